@@ -1,0 +1,62 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+// What assets/catalogue.tsv says of one file: its name below the asset folder, its size, and how a stand-in
+// looks. Sizes and places are in design units, which are pixels; y runs upwards, as in the layouts.
+
+struct Colour {
+    double red = 0, green = 0, blue = 0;
+};
+
+// A rectangle by its middle.
+struct Cell {
+    double x = 0, y = 0, width = 0, height = 0;
+    std::string text;
+    std::optional<Colour> colour;
+};
+
+struct Pair {
+    double x = 0, y = 0;
+};
+
+struct Item {
+    std::string path;
+    int width = 0, height = 0;
+    std::string look;
+    std::optional<Colour> colour;
+    std::string caption;
+
+    double inset = 0;                 // 9-slice corner: only what lies inside it is stretched
+    double alpha = 1;                 // opacity of the whole
+    bool tint = false;                // code colours it, so it is drawn light
+    bool mirror = false;              // left half; code shows it again, mirrored, on the right
+    std::optional<Cell> hole;         // clear window
+    double rim = 0;                   // thickness of an outline
+    Pair clear;                       // margins left clear at the sides, above and below
+    std::vector<Cell> cells;          // printed fields
+    double turn = 0;                  // clockwise, from the top to the middle of the first segment
+    std::vector<std::string> segs;    // what the segments of a wheel say, clockwise
+    std::vector<std::string> frames;  // names of the pictures in a sheet
+    std::vector<std::string> tracks;  // animations of a skeleton
+    double lift = 0;                  // how far the middle lies above the origin
+    Pair emitter;                     // where the particles come from
+    std::string remark;               // the rest of the note, in words
+
+    int line = 0;
+    std::string text;  // the whole row
+
+    bool remarks(std::string_view words) const { return remark.find(words) != std::string::npos; }
+};
+
+// What() begins with file and line, the way compilers put it.
+struct CatalogueError : std::runtime_error {
+    CatalogueError(const std::filesystem::path& file, int line, const std::string& what);
+};
+
+// Throws a CatalogueError at the first row that is wrong.
+std::vector<Item> readCatalogue(const std::filesystem::path& file);
