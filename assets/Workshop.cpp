@@ -16,6 +16,7 @@
 
 #include "Catalogue.h"
 #include "Looks.h"
+#include "Texts.h"
 
 namespace fs = std::filesystem;
 
@@ -86,7 +87,8 @@ std::string version(const fs::path& source, const std::vector<std::string>& real
     return hash(all);
 }
 
-std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& real) {
+std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& real,
+                      const std::string& language) {
     const fs::path catalogue = source / "catalogue.tsv";
     const std::string version = ::version(source, real);
     std::vector<Job> jobs;
@@ -102,6 +104,11 @@ std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& re
     // The engine looks up there how large a missing picture would be.
     jobs.push_back({"catalogue", hash(read(catalogue)),
                     [catalogue](const fs::path& root) { fs::copy_file(catalogue, root / "catalogue.tsv"); }});
+    const fs::path texts = source / "texts.tsv";
+    jobs.push_back({"texts", hash(read(texts) + language + version), [texts, language](const fs::path& root) {
+                        fs::create_directories(root / "config");
+                        writeTexts(readTexts(texts), language, root / "config/textclient.json");
+                    }});
     for (const std::string& file : real) {
         const fs::path from = source / "real" / file;
         const auto changed = fs::last_write_time(from).time_since_epoch().count();
@@ -182,12 +189,12 @@ int removeLeftOvers(const Ledger& before, const Ledger& after, const fs::path& t
 
 }  // namespace
 
-Changes drawAssets(const fs::path& source, const fs::path& target) {
+Changes drawAssets(const fs::path& source, const fs::path& target, const std::string& language) {
     fs::create_directories(target);
     const Lock lock(target / ".lock");
     const auto realFiles = filesBelow(source / "real");
     const std::set<std::string> real(realFiles.begin(), realFiles.end());
-    const std::vector<Job> all = jobs(source, realFiles);
+    const std::vector<Job> all = jobs(source, realFiles, language);
     const Ledger before = readLedger(target / ".made");
 
     Ledger after;

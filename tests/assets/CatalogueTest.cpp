@@ -38,8 +38,13 @@ TEST(Catalogue, BadRowsAreNamedByFileAndLine) {
         EXPECT_TRUE(complaint(good + row).starts_with("catalogue.tsv:3: error: ")) << row;
 }
 
+struct Source : Folder {
+    Source() { write("texts.tsv", "ok\tĐồng ý\tOK\n"); }
+};
+
 TEST(Workshop, DrawsOnlyWhatChanged) {
-    const Folder source, target;
+    const Source source;
+    const Folder target;
     const std::string a = "img/a.png\t10\t10\tplate\t#2f6fb5\t\t\n",
                       b = "img/b/b.png\t20\t10\tplate\t#2f6fb5\t\t\n";
     source.write("catalogue.tsv", head + a + b);
@@ -60,7 +65,8 @@ TEST(Workshop, DrawsOnlyWhatChanged) {
 }
 
 TEST(Workshop, RealArtTakesThePlaceOfTheDrawnAndGivesItBack) {
-    const Folder source, target;
+    const Source source;
+    const Folder target;
     source.write("catalogue.tsv", head + "img/a.png\t10\t10\tplate\t#2f6fb5\t\t\n");
     source.write("real/img/a.png", "real");
     drawAssets(source.path, target.path);
