@@ -1,4 +1,4 @@
-#include "Log.h"
+#include "engine/Log.h"
 
 #include <atomic>
 #include <cstdlib>
@@ -35,8 +35,12 @@ std::unordered_set<std::string>& said() {
 
 }  // namespace
 
-void setLevel(LogLevel level) { lowest = level; }
-LogLevel level() { return lowest; }
+void setLevel(LogLevel level) {
+    lowest = level;
+}
+LogLevel level() {
+    return lowest;
+}
 
 void setSink(Sink next) {
     std::lock_guard lock(guard);

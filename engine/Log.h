@@ -13,7 +13,8 @@ namespace logs {
 void setLevel(LogLevel level);
 LogLevel level();
 
-// Where lines go; standard error by default. Tests put a recorder here. Called from any thread, one at a time.
+// Where lines go; standard error by default. Tests put a recorder here. Called from any thread, one at a
+// time.
 using Sink = std::function<void(LogLevel, const std::string& line)>;
 void setSink(Sink sink);
 
@@ -27,10 +28,22 @@ void writeParts(LogLevel at, const Parts&... parts) {
     write(at, line.str());
 }
 
-template <class... Parts> void debug(const Parts&... parts) { writeParts(LogLevel::Debug, parts...); }
-template <class... Parts> void info(const Parts&... parts) { writeParts(LogLevel::Info, parts...); }
-template <class... Parts> void warning(const Parts&... parts) { writeParts(LogLevel::Warning, parts...); }
-template <class... Parts> void error(const Parts&... parts) { writeParts(LogLevel::Error, parts...); }
+template <class... Parts>
+void debug(const Parts&... parts) {
+    writeParts(LogLevel::Debug, parts...);
+}
+template <class... Parts>
+void info(const Parts&... parts) {
+    writeParts(LogLevel::Info, parts...);
+}
+template <class... Parts>
+void warning(const Parts&... parts) {
+    writeParts(LogLevel::Warning, parts...);
+}
+template <class... Parts>
+void error(const Parts&... parts) {
+    writeParts(LogLevel::Error, parts...);
+}
 
 // Once per process and text: for complaints that would come back every frame.
 void once(LogLevel level, const std::string& line);

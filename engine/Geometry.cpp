@@ -1,0 +1,20 @@
+#include "engine/Geometry.h"
+
+#include <algorithm>
+
+Affine Affine::inverse() const {
+    const float area = a * d - b * c;
+    if (area == 0) return {};
+    return {d / area, -b / area, -c / area, a / area, (c * ty - d * tx) / area, (b * tx - a * ty) / area};
+}
+
+Rect Affine::bounds(const Rect& of) const {
+    const Vec2 corners[] = {apply({of.x, of.y}), apply({of.right(), of.y}), apply({of.x, of.top()}),
+                            apply({of.right(), of.top()})};
+    Vec2 low = corners[0], high = corners[0];
+    for (Vec2 p : corners) {
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}

@@ -1,0 +1,132 @@
+#include "engine/Input.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/Node.h"
+#include "engine/Stage.h"
+
+namespace {
+
+// The shown nodes that listen, front first: those in front of their parent's picture, the parent, those
+// behind it.
+void listeners(const std::shared_ptr<Node>& node, bool (*listens)(const Ears&),
+               std::vector<std::shared_ptr<Node>>& out) {
+    if (!node->visible()) return;
+    const auto& children = node->children();
+    const auto front =
+        std::find_if(children.begin(), children.end(), [](auto& child) { return child->z() >= 0; });
+    for (auto child = children.end(); child != front;) listeners(*--child, listens, out);
+    if (node->ears() && listens(*node->ears())) out.push_back(node);
+    for (auto child = front; child != children.begin();) listeners(*--child, listens, out);
+}
+
+std::vector<std::shared_ptr<Node>> listeners(bool (*listens)(const Ears&)) {
+    std::vector<std::shared_ptr<Node>> found;
+    if (const auto& scene = Stage::current().scene()) listeners(scene, listens, found);
+    return found;
+}
+
+bool isInside(const Node* node, const Node& branch) {
+    for (; node; node = node->parent())
+        if (node == &branch) return true;
+    return false;
+}
+
+}  // namespace
+
+void Input::touchBegan(Vec2 point) {
+    if (down_) return;  // a second finger
+    down_ = true;
+    touch_ = {point, point, point};
+    claims_.clear();
+
+    std::shared_ptr<Node> swallower;
+    for (const auto& node : listeners([](const Ears& ears) { return ears.touch != nullptr; })) {
+        // A listener before this one may have hidden it, taken it away or told it to listen no more.
+        const auto listener = node->ears()->touch;
+        if (!listener || !node->onStage() || !node->shown()) continue;
+        if (swallower && !(listener->overhears && isInside(swallower.get(), *node))) continue;
+        const bool claimed = listener->began ? listener->began(touch_) : node->contains(point);
+        if (!claimed) continue;
+        claims_.push_back({node, listener});
+        if (listener->swallows && !swallower) swallower = node;
+        if (!down_) return;  // cancelled meanwhile
+    }
+}
+
+void Input::tell(const Claim& claim, std::function<void(const Touch&)> TouchListener::*what) {
+    const auto node = claim.node.lock();
+    if (node && node->onStage() && (*claim.listener).*what) ((*claim.listener).*what)(touch_);
+}
+
+void Input::touchMoved(Vec2 point) {
+    if (!down_ || point == touch_.point) return;
+    touch_.previous = std::exchange(touch_.point, point);
+    // A handler may seize the touch, which changes the claims.
+    const auto claims = claims_;
+    for (const Claim& claim : claims)
+        if (std::any_of(claims_.begin(), claims_.end(),
+                        [&](const Claim& c) { return c.listener == claim.listener; }))
+            tell(claim, &TouchListener::moved);
+}
+
+void Input::touchEnded(Vec2 point) {
+    touchMoved(point);
+    if (!std::exchange(down_, false)) return;
+    for (const Claim& claim : std::exchange(claims_, {})) tell(claim, &TouchListener::ended);
+}
+
+void Input::touchCancelled() {
+    if (!std::exchange(down_, false)) return;
+    for (const Claim& claim : std::exchange(claims_, {})) tell(claim, &TouchListener::cancelled);
+}
+
+void Input::seizeTouch(const Node& by) {
+    const auto mine = std::stable_partition(
+        claims_.begin(), claims_.end(), [&](const Claim& claim) { return claim.node.lock().get() == &by; });
+    const std::vector<Claim> others(mine, claims_.end());
+    claims_.erase(mine, claims_.end());
+    for (const Claim& claim : others) tell(claim, &TouchListener::cancelled);
+}
+
+void Input::wheel(Vec2 point, Vec2 way) {
+    for (const auto& node : listeners([](const Ears& ears) { return ears.wheel != nullptr; }))
+        if (node->contains(point)) {
+            const auto listener = node->ears()->wheel;
+            (*listener)(way);
+            return;
+        }
+}
+
+void Input::keyPressed(Key key) {
+    if (const auto target = focus_.lock()) {
+        target->pressed(key);
+        return;
+    }
+    if (key != Key::Back) return;
+    for (const auto& node : listeners([](const Ears& ears) { return ears.back != nullptr; })) {
+        const auto listener = node->ears()->back;
+        if (!listener || !node->onStage()) continue;
+        if (listener->pressed && !listener->pressed()) continue;
+        backTaker_ = listener;
+        backNode_ = node;
+        return;
+    }
+}
+
+void Input::keyReleased(Key key) {
+    if (key != Key::Back) return;
+    const auto taker = std::exchange(backTaker_, nullptr);
+    const auto node = backNode_.lock();
+    if (taker && taker->released && node && node->onStage()) taker->released();
+}
+
+void Input::typed(const std::string& utf8) {
+    if (const auto target = focus_.lock()) target->typed(utf8);
+}
+
+void Input::focus(std::weak_ptr<TextTarget> target) {
+    const auto before = std::exchange(focus_, std::move(target)).lock();
+    if (before && before != focus_.lock()) before->focusLost();
+}

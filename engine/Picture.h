@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/Geometry.h"
+
+class Texture;
+
+// A picture or a part of one, as sprites show it. Its size is known at once; its pixels are read when it is
+// first drawn.
+struct Picture {
+    std::shared_ptr<Texture> texture;
+    Rect part;            // pixels of the texture, from its upper left
+    Size size;            // design units, with the empty margins that a sheet cut off
+    Vec2 offset;          // where the part lies in that size, from the lower left
+    bool turned = false;  // the part lies turned 90° clockwise in the texture
+    std::string name;
+};
+using PicturePtr = std::shared_ptr<const Picture>;
+
+// All pictures, each read once. One that does not exist gives a visible stand-in of the catalogue's size and
+// a line in the log, never null.
+class Pictures {
+public:
+    Pictures();
+    ~Pictures();
+
+    static bool exists(const std::string& path);
+    static PicturePtr get(const std::string& path);
+    static PicturePtr part(const PicturePtr& of, Rect fromUpperLeft);
+    static void preload(const std::string& path);  // its pixels too, off the main thread
+
+    // Sprite sheets: after load("emo1.plist") its frames are known by their names. False: missing, broken or
+    // with a frame outside its picture; then none of it is taken.
+    static bool loadSheet(const std::string& plist);
+    static bool hasFrame(const std::string& name);
+    static PicturePtr frame(const std::string& name);
+
+    // From the web: null when the bytes are no picture.
+    static PicturePtr decode(const std::string& bytes, const std::string& name);
+
+private:
+    friend class Stage;
+    struct Cache;
+    std::unique_ptr<Cache> cache_;
+};
