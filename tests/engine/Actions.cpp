@@ -3,19 +3,15 @@
 #include <gtest/gtest.h>
 
 #include "engine/Node.h"
-#include "engine/Stage.h"
+#include "support/TestStage.h"
 
 namespace {
 
 struct Actions : testing::Test {
-    Stage stage{{}};
-    std::shared_ptr<Scene> scene = Scene::create();
+    TestStage stage;
     std::shared_ptr<Node> node = Node::create();
 
-    void SetUp() override {
-        stage.show(scene);
-        scene->add(node);
-    }
+    void SetUp() override { stage.scene()->add(node); }
 };
 
 TEST_F(Actions, StepsOfNoLengthRunInTheSameFrameAndWhatIsLeftGoesOn) {
