@@ -96,6 +96,9 @@ void readNote(Item& item, const std::string& note) {
         {"tracks", [&](auto& v) { item.tracks = split(v, ','); }},
         {"lift", [&](auto& v) { item.lift = number(v); }},
         {"emitter", [&](auto& v) { item.emitter = pair(v); }},
+        {"letters", [&](auto& v) { item.letters = v; }},
+        {"advance", [&](auto& v) { item.advance = number(v); }},
+        {"above", [&](auto& v) { item.above = colour(v); }},
     };
     for (std::string part : split(note, ';')) {
         part.erase(0, part.find_first_not_of(' '));

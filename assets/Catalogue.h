@@ -45,6 +45,9 @@ struct Item {
     std::vector<std::string> tracks;  // animations of a skeleton
     double lift = 0;                  // how far the middle lies above the origin
     Pair emitter;                     // where the particles come from
+    std::string letters;              // all that a font has; empty: every letter of the texts
+    double advance = 0;               // how wide each letter of a font is; 0: as wide as it needs
+    std::optional<Colour> above;      // upper end of a fade that ends in `colour`
     std::string remark;               // the rest of the note, in words
 
     int line = 0;

@@ -35,7 +35,7 @@ constexpr Look looks[] = {
     {"star", paintPlate},
     {"wheel", paintPlate},
     // No picture: these write their files themselves. Where no function stands yet, nothing is written.
-    {"font"},       // drawFont
+    {"font", nullptr, drawFont},
     {"particles"},  // drawParticles
     {"scene"},      // drawScene
     {"sheet"},      // drawSheet

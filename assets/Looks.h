@@ -23,9 +23,8 @@ const Look* findLook(std::string_view name);
 // Writes everything that belongs to the item below root.
 void draw(const Item& item, const std::filesystem::path& root);
 
-void drawSheet(const Item& item, const std::filesystem::path& root);  // Sheet.cpp
-void drawFont(const Item& item,
-              const std::filesystem::path& root);  // Font.cpp: bitmap fonts and TrueType copies
+void drawSheet(const Item& item, const std::filesystem::path& root);     // Sheet.cpp
+void drawFont(const Item& item, const std::filesystem::path& root);      // Font.cpp
 void drawSound(const Item& item, const std::filesystem::path& root);     // Sound.cpp
 void drawSkeleton(const Item& item, const std::filesystem::path& root);  // Skeleton.cpp: json, atlas and page
 void drawParticles(const Item& item, const std::filesystem::path& root);  // Particles.cpp
