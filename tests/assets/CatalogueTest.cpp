@@ -2,7 +2,7 @@
 
 #include "assets/Catalogue.h"
 #include "assets/Workshop.h"
-#include "tests/assets/Folder.h"
+#include "support/Folder.h"
 
 namespace {
 

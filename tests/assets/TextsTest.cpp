@@ -4,7 +4,7 @@
 
 #include "assets/Catalogue.h"
 #include "assets/Texts.h"
-#include "tests/assets/Folder.h"
+#include "support/Folder.h"
 
 namespace {
 

@@ -12,7 +12,7 @@ struct Folder {
     std::filesystem::path path;
 
     Folder() {
-        std::string name = (std::filesystem::temp_directory_path() / "assetsXXXXXX").string();
+        std::string name = (std::filesystem::temp_directory_path() / "fendrixXXXXXX").string();
         path = mkdtemp(name.data());
     }
     ~Folder() { std::filesystem::remove_all(path); }
