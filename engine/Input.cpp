@@ -8,11 +8,21 @@
 
 namespace {
 
+bool touches(const Ears& ears) {
+    return ears.touch != nullptr;
+}
+bool wheels(const Ears& ears) {
+    return ears.wheel != nullptr;
+}
+bool takesBack(const Ears& ears) {
+    return ears.back != nullptr;
+}
+
 // The shown nodes that listen, front first: those in front of their parent's picture, the parent, those
 // behind it.
 void listeners(const std::shared_ptr<Node>& node, bool (*listens)(const Ears&),
                std::vector<std::shared_ptr<Node>>& out) {
-    if (!node->visible()) return;
+    if (!node->visible() || (!node->touchable() && listens != takesBack)) return;
     const auto& children = node->children();
     const auto front =
         std::find_if(children.begin(), children.end(), [](auto& child) { return child->z() >= 0; });
@@ -42,7 +52,7 @@ void Input::touchBegan(Vec2 point) {
     claims_.clear();
 
     std::shared_ptr<Node> swallower;
-    for (const auto& node : listeners([](const Ears& ears) { return ears.touch != nullptr; })) {
+    for (const auto& node : listeners(touches)) {
         // A listener before this one may have hidden it, taken it away or told it to listen no more.
         const auto listener = node->ears()->touch;
         if (!listener || !node->onStage() || !node->shown()) continue;
@@ -91,7 +101,7 @@ void Input::seizeTouch(const Node& by) {
 }
 
 void Input::wheel(Vec2 point, Vec2 way) {
-    for (const auto& node : listeners([](const Ears& ears) { return ears.wheel != nullptr; }))
+    for (const auto& node : listeners(wheels))
         if (node->contains(point)) {
             const auto listener = node->ears()->wheel;
             (*listener)(way);
@@ -105,7 +115,7 @@ void Input::keyPressed(Key key) {
         return;
     }
     if (key != Key::Back) return;
-    for (const auto& node : listeners([](const Ears& ears) { return ears.back != nullptr; })) {
+    for (const auto& node : listeners(takesBack)) {
         const auto listener = node->ears()->back;
         if (!listener || !node->onStage()) continue;
         if (listener->pressed && !listener->pressed()) continue;

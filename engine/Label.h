@@ -21,12 +21,10 @@ public:
     const std::string& text() const;
     virtual void setText(const std::string& text);
     void setFont(const std::string& font, float size = 0);
-    void setWrapWidth(float width);  // 0: one line for each line break
-    void setAlign(Align align);
-    // A fixed box that the text stands in; what does not fit is not drawn. {0, 0}: as large as the text.
+    void setWrapWidth(float width);  // in units of the label, before its scale; 0: only at line breaks
+    void setAlign(Align align);      // of lines shorter than the longest one, or than the box
+    // A fixed box that the text stands in; lines that do not fit are not drawn. {0, 0}: as large as the text.
     void setBox(Size box, VerticalAlign align = VerticalAlign::Top);
-    void setLineHeight(float height);  // 0: the font's
-    void setOutline(Color color, float width);
     int lines() const;
 
 protected:

@@ -117,6 +117,9 @@ public:
     void onBack(BackListener listener);
     void onWheel(std::function<void(Vec2 way)> listener);
     void ignoreTouch();
+    // Off: neither the node nor anything in it takes a touch or the wheel, as with a menu under a dialog.
+    void setTouchable(bool touchable) { touchable_ = touchable; }
+    bool touchable() const { return touchable_; }
     const Ears* ears() const { return ears_.get(); }
 
     // Draws this branch. Override draw() for an own picture, visit() to change how the whole branch is drawn.
@@ -152,6 +155,7 @@ private:
     int tag_ = noTag;
     bool anchorIgnored_ = false;
     bool visible_ = true;
+    bool touchable_ = true;
     bool passesColor_ = false;
     bool passesOpacity_ = false;
     bool onStage_ = false;

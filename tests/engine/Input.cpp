@@ -39,6 +39,12 @@ TEST_F(InputTest, TouchesGoToTheFrontAndStopAtWhoSwallowsThem) {
     EXPECT_EQ(log, "b");
 
     log.clear();
+    parent->setTouchable(false);  // nor does what it holds
+    stage.touch({50, 50});
+    EXPECT_EQ(log, "a");
+
+    log.clear();
+    parent->setTouchable(true);
     parent->setVisible(false);  // nor is what it holds
     stage.touch({50, 50});
     EXPECT_EQ(log, "a");
