@@ -3,17 +3,19 @@
 #include "engine/Sprite.h"
 
 // A picture whose corners keep their size while its middle stretches. Corners are a third of the picture each
-// way unless told otherwise.
+// way unless told otherwise. A new picture keeps the box.
 class NineSlice : public Sprite {
 public:
     static std::shared_ptr<NineSlice> create(const std::string& path, Size size = {}) {
         return make<NineSlice>(path, size);
     }
     void init(const std::string& path, Size size);
+    using Sprite::setPicture;
+    void setPicture(PicturePtr picture) override;
     void setMiddle(Rect fromUpperLeft);  // what stretches
 
 protected:
-    void draw(Canvas& canvas) override;
+    void build(Quads& quads, const Affine& place) const override;
 
 private:
     Rect middle_;

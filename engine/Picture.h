@@ -4,18 +4,25 @@
 #include <string>
 
 #include "engine/Geometry.h"
-
-class Texture;
+#include "engine/Texture.h"
 
 // A picture or a part of one, as sprites show it. Its size is known at once; its pixels are read when it is
 // first drawn.
 struct Picture {
-    std::shared_ptr<Texture> texture;
+    std::shared_ptr<const Texture> texture;
     Rect part;            // pixels of the texture, from its upper left
     Size size;            // design units, with the empty margins that a sheet cut off
     Vec2 offset;          // where the part lies in that size, from the lower left
     bool turned = false;  // the part lies turned 90° clockwise in the texture
     std::string name;
+
+    // A rectangle of the picture, from its upper left: the pixels it holds and the box in it that they fill,
+    // from its lower left. Margins hold none.
+    struct Section {
+        Rect part;
+        Rect box;
+    };
+    Section section(const Rect& of) const;
 };
 using PicturePtr = std::shared_ptr<const Picture>;
 
@@ -28,11 +35,12 @@ public:
 
     static bool exists(const std::string& path);
     static PicturePtr get(const std::string& path);
+    static void preload(const std::string& path);  // its pixels too, in another thread
     static PicturePtr part(const PicturePtr& of, Rect fromUpperLeft);
-    static void preload(const std::string& path);  // its pixels too, off the main thread
+    static PicturePtr from(Pixels pixels, const std::string& name);
 
-    // Sprite sheets: after load("emo1.plist") its frames are known by their names. False: missing, broken or
-    // with a frame outside its picture; then none of it is taken.
+    // Sprite sheets: after loadSheet("emo1.plist") its frames are known by their names. False: missing,
+    // broken or with a frame outside its picture; then none of it is taken.
     static bool loadSheet(const std::string& plist);
     static bool hasFrame(const std::string& name);
     static PicturePtr frame(const std::string& name);
@@ -41,7 +49,7 @@ public:
     static PicturePtr decode(const std::string& bytes, const std::string& name);
 
 private:
-    friend class Stage;
     struct Cache;
+    static Cache& cache();
     std::unique_ptr<Cache> cache_;
 };

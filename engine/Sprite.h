@@ -16,26 +16,33 @@ public:
         return create(Pictures::frame(name));
     }
 
+    Sprite() { setAnchor(0.5f, 0.5f); }
     void init(const std::string& path) { init(Pictures::get(path)); }
-    void init(PicturePtr picture);
+    void init(PicturePtr picture) { setPicture(std::move(picture)); }
 
     const PicturePtr& picture() const { return picture_; }
     void setPicture(const std::string& path) { setPicture(Pictures::get(path)); }
     virtual void setPicture(PicturePtr picture);
-    void setPart(Rect fromUpperLeft);  // shows only this much of it
+    void setPart(Rect fromUpperLeft) { setPicture(Pictures::part(picture_, fromUpperLeft)); }
     // Repeats the picture over the box instead of stretching it.
-    void setTiled(bool tiled);
+    void setTiled(bool tiled) { set(tiled_, tiled); }
 
     bool flippedX() const { return flippedX_; }
-    void setFlippedX(bool flipped);
+    void setFlippedX(bool flipped) { set(flippedX_, flipped); }
     bool flippedY() const { return flippedY_; }
-    void setFlippedY(bool flipped);
-    void setBlend(Blend blend);
+    void setFlippedY(bool flipped) { set(flippedY_, flipped); }
+    void setBlend(Blend blend) { blend_ = blend; }
 
 protected:
     void draw(Canvas& canvas) override;
+    virtual void build(Quads& quads, const Affine& place) const;  // the picture, at that place
 
 private:
+    void set(bool& flag, bool to) {
+        flag = to;
+        changed();
+    }
+
     PicturePtr picture_;
     Blend blend_ = Blend::Normal;
     bool tiled_ = false;

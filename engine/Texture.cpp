@@ -1,0 +1,66 @@
+#include "engine/Texture.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+// Larger than any real picture; what claims to be larger is out to fill the memory.
+constexpr int largest = 8192;
+
+struct Free {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, Free>;
+
+std::uint8_t times(int a, int b) {
+    return static_cast<std::uint8_t>((a * b + 127) / 255);
+}
+
+}  // namespace
+
+Pixels::Pixels(int width, int height)
+    : width(width), height(height), rgba(4 * static_cast<std::size_t>(width) * height) {}
+
+std::optional<Pixels> Pixels::decode(const std::string& bytes) {
+    SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    if (!stream) return std::nullopt;
+    const Surface raw(IMG_Load_RW(stream, 1));
+    if (!raw || raw->w < 1 || raw->h < 1 || raw->w > largest || raw->h > largest) return std::nullopt;
+    const Surface rgba(SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!rgba) return std::nullopt;
+
+    Pixels pixels(rgba->w, rgba->h);
+    for (int y = 0; y < pixels.height; ++y) {
+        const auto* from = static_cast<const std::uint8_t*>(rgba->pixels) + y * rgba->pitch;
+        std::uint8_t* to = pixels.at(0, y);
+        for (int x = 0; x < pixels.width; ++x, from += 4, to += 4) {
+            const int alpha = to[3] = from[3];
+            for (int i = 0; i < 3; ++i) to[i] = times(from[i], alpha);
+        }
+    }
+    return pixels;
+}
+
+bool Pixels::savePng(const std::filesystem::path& file) const {
+    Pixels straight = *this;
+    for (auto pixel = straight.rgba.begin(); pixel != straight.rgba.end(); pixel += 4)
+        for (int i = 0; pixel[3] && i < 3; ++i)
+            pixel[i] = static_cast<std::uint8_t>(std::min(255, (pixel[i] * 255 + pixel[3] / 2) / pixel[3]));
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(straight.rgba.data(), width, height, 32,
+                                                             4 * width, SDL_PIXELFORMAT_RGBA32));
+    return surface && IMG_SavePNG(surface.get(), file.c_str()) == 0;
+}
+
+Texture::Texture(Pixels pixels)
+    : Texture(pixels.width, pixels.height, [pixels = std::move(pixels)] { return pixels; }) {}
+
+Pixels Texture::pixels() const {
+    return early_.valid() ? early_.get() : source_();
+}
+
+void Texture::preload() const {
+    if (!place && !early_.valid()) early_ = std::async(std::launch::async, source_);
+}

@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "engine/Log.h"
+#include "engine/NineSlice.h"
+#include "engine/Sprite.h"
+#include "engine/Stage.h"
+#include "support/Folder.h"
+
+namespace {
+
+struct PicturesTest : testing::Test {
+    Folder folder;
+    Stage stage{{.assets = {folder.path}}};
+    std::vector<std::string> log;
+
+    void SetUp() override {
+        logs::setSink([this](LogLevel, const std::string& line) { log.push_back(line); });
+    }
+    void TearDown() override { logs::setSink(nullptr); }
+    void draw(const std::string& name, int width, int height) {
+        ASSERT_TRUE(Pixels(width, height).savePng(folder.path / name));
+    }
+    void sheet(const std::string& name, const std::string& frames) {
+        folder.write(name, "<plist><dict><key>frames</key><dict>" + frames +
+                               "</dict><key>metadata</key><dict><key>format</key><integer>2</integer>"
+                               "<key>textureFileName</key><string>sheet.png</string></dict></dict></plist>");
+    }
+};
+
+TEST_F(PicturesTest, AMissingOneHasTheSizeItShouldHaveAndOneLineInTheLog) {
+    folder.write("catalogue.tsv", "path\twidth\theight\tlook\nimg/a.png\t120\t80\tplate\n");
+    EXPECT_FALSE(Pictures::exists("img/a.png"));
+    EXPECT_EQ(Sprite::create("img/a.png")->size(), (Size{120, 80}));
+    EXPECT_GT(Sprite::create("img/a.png")->picture()->texture->pixels().at(0, 0)[3], 0);
+    ASSERT_EQ(log.size(), 1u);
+    EXPECT_NE(log[0].find("img/a.png"), std::string::npos);
+}
+
+TEST_F(PicturesTest, ABrokenOneIsReplacedToo) {
+    draw("cut.png", 30, 20);
+    std::filesystem::resize_file(folder.path / "cut.png", 40);  // its head says how large it would be
+    folder.write("text.png", "no picture");
+    const auto cut = Pictures::get("cut.png"), text = Pictures::get("text.png");
+    EXPECT_EQ(cut->size, (Size{30, 20}));
+    EXPECT_EQ(cut->texture->pixels().width, 30);
+    EXPECT_GT(text->size.width, 0);
+    EXPECT_EQ(log.size(), 2u);
+    EXPECT_EQ(Pictures::decode("<html>", "avatar"), nullptr);
+}
+
+TEST_F(PicturesTest, ASheetGivesFramesWithTheirMarginsAndTurnsThemBack) {
+    draw("sheet.png", 64, 64);
+    sheet("sheet.plist",
+          "<key>trimmed</key><dict><key>frame</key><string>{{2,4},{20,10}}</string>"
+          "<key>offset</key><string>{-5,3}</string><key>sourceSize</key><string>{40,30}</string></dict>"
+          "<key>turned</key><dict><key>frame</key><string>{{30,0},{20,10}}</string><key>rotated</key><true/>"
+          "<key>offset</key><string>{0,0}</string><key>sourceSize</key><string>{20,10}</string></dict>");
+    ASSERT_TRUE(Pictures::loadSheet("sheet.plist"));
+    const auto trimmed = Pictures::frame("trimmed"), turned = Pictures::frame("turned");
+    EXPECT_EQ(trimmed->size, (Size{40, 30}));
+    EXPECT_EQ(trimmed->offset, (Vec2{5, 13}));
+    EXPECT_EQ(turned->size, (Size{20, 10}));
+    EXPECT_EQ(turned->part, (Rect{30, 0, 10, 20}));
+    // A part of a part: 5 from the left and 2 from above of what lies turned clockwise.
+    EXPECT_EQ(Pictures::part(turned, {5, 2, 4, 3})->part, (Rect{35, 5, 3, 4}));
+}
+
+TEST_F(PicturesTest, ASheetWithAFrameOutsideItsPictureIsRefusedWhole) {
+    draw("sheet.png", 64, 64);
+    sheet("sheet.plist",
+          "<key>good</key><dict><key>frame</key><string>{{0,0},{20,10}}</string></dict>"
+          "<key>bad</key><dict><key>frame</key><string>{{60,0},{20,10}}</string></dict>");
+    EXPECT_FALSE(Pictures::loadSheet("sheet.plist"));
+    EXPECT_FALSE(Pictures::loadSheet("none.plist"));
+    EXPECT_FALSE(Pictures::hasFrame("good"));
+    EXPECT_GT(Sprite::fromFrame("good")->size().width, 0);
+}
+
+TEST_F(PicturesTest, ANewPictureBringsItsSizeButA9SliceKeepsItsBox) {
+    draw("small.png", 10, 10);
+    draw("large.png", 30, 20);
+    const auto sprite = Sprite::create("small.png");
+    sprite->setScale(2);
+    sprite->setPicture("large.png");
+    EXPECT_EQ(sprite->size(), (Size{30, 20}));
+    EXPECT_EQ(sprite->scale(), 2);
+    const auto slice = NineSlice::create("small.png", {200, 100});
+    slice->setPicture("large.png");
+    EXPECT_EQ(slice->size(), (Size{200, 100}));
+}
+
+}  // namespace
