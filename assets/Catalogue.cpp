@@ -98,6 +98,7 @@ void readNote(Item& item, const std::string& note) {
         {"emitter", [&](auto& v) { item.emitter = pair(v); }},
         {"letters", [&](auto& v) { item.letters = v; }},
         {"advance", [&](auto& v) { item.advance = number(v); }},
+        {"seconds", [&](auto& v) { item.seconds = number(v); }},
         {"above", [&](auto& v) { item.above = colour(v); }},
     };
     for (std::string part : split(note, ';')) {

@@ -47,6 +47,7 @@ struct Item {
     Pair emitter;                     // where the particles come from
     std::string letters;              // all that a font has; empty: every letter of the texts
     double advance = 0;               // how wide each letter of a font is; 0: as wide as it needs
+    double seconds = 0;               // how long a sound lasts
     std::optional<Colour> above;      // upper end of a fade that ends in `colour`
     std::string remark;               // the rest of the note, in words
 

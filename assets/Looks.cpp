@@ -40,7 +40,7 @@ constexpr Look looks[] = {
     {"scene"},      // drawScene
     {"sheet"},      // drawSheet
     {"skeleton"},   // drawSkeleton
-    {"sound"},      // drawSound
+    {"sound", nullptr, drawSound},
     // Written by another row, as its note says.
     {"part"},
 };

@@ -24,8 +24,8 @@ const Look* findLook(std::string_view name);
 void draw(const Item& item, const std::filesystem::path& root);
 
 void drawSheet(const Item& item, const std::filesystem::path& root);     // Sheet.cpp
-void drawFont(const Item& item, const std::filesystem::path& root);      // Font.cpp
-void drawSound(const Item& item, const std::filesystem::path& root);     // Sound.cpp
+void drawFont(const Item& item, const std::filesystem::path& root);      // fonts/BitmapFont.cpp
+void drawSound(const Item& item, const std::filesystem::path& root);     // sounds/Cues.cpp
 void drawSkeleton(const Item& item, const std::filesystem::path& root);  // Skeleton.cpp: json, atlas and page
 void drawParticles(const Item& item, const std::filesystem::path& root);  // Particles.cpp
 void drawScene(const Item& item, const std::filesystem::path& root);      // Scene.cpp

@@ -1,0 +1,35 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <cstring>
+
+#include "assets/Catalogue.h"
+#include "assets/Looks.h"
+#include "tests/assets/Folder.h"
+
+namespace {
+
+// Each sound is heard, not too loud, as long as the catalogue says, and doesn't click at its ends.
+TEST(Sounds, AreWellFormed) {
+    const Folder folder;
+    int sounds = 0;
+    for (const Item& item : readCatalogue(FENDRIX_SOURCE "/assets/catalogue.tsv")) {
+        if (item.look != "sound" || item.seconds > 5) continue;
+        draw(item, folder.path);
+        const std::string file = folder.read(item.path);
+        ASSERT_TRUE(file.starts_with("RIFF")) << item.path;
+        std::vector<int16_t> samples((file.size() - 44) / 2);
+        std::memcpy(samples.data(), file.data() + 44, samples.size() * 2);
+        EXPECT_NEAR(samples.size() / 44100.0, item.seconds, 0.001) << item.path;
+        int loudest = 0;
+        for (const int16_t sample : samples) loudest = std::max(loudest, std::abs(sample));
+        EXPECT_GT(loudest, 32767 * 0.2) << item.path;
+        EXPECT_LT(loudest, 32767 * 0.6) << item.path;
+        EXPECT_LT(std::abs(samples.front()), 400) << item.path;
+        EXPECT_LT(std::abs(samples.back()), 400) << item.path;
+        ++sounds;
+    }
+    EXPECT_GT(sounds, 90);
+}
+
+}  // namespace
