@@ -7,7 +7,7 @@ namespace rules {
 
 namespace {
 
-constexpr int ace = 14, two = 15;
+constexpr int two = 15;
 
 using enum Play;
 
@@ -158,6 +158,7 @@ Cards find(const ShedGame& game, Play kind, const Cards& led, std::vector<int>& 
     };
 
     const std::size_t count = kind == ThreePairs ? 6 : kind == FourPairs ? 8 : static_cast<std::size_t>(kind);
+    // The lesser answers to a single card are looked for in a copy.
     const bool leaves = kind == Single || (ledKind == Single && (kind == Three || kind == Straight)) ||
                         (kind <= Four && hand.size() < count);
     if (game.sortsHand && !leaves)
@@ -179,11 +180,11 @@ Cards find(const ShedGame& game, Play kind, const Cards& led, std::vector<int>& 
 
 }  // namespace
 
-const ShedGame sam{decks::sam, Suits::Ignored, false, true, inSam};
-const ShedGame tienLen{decks::tienLen, Suits::Decide, false, true, inTienLen};
-const ShedGame cuoiKhun{decks::cuoiKhun, Suits::Follow, true, false, inCuoiKhun};
-const ShedGame slave{decks::slave, Suits::Decide, false, false, inSlave};
-const ShedGame shedTest{decks::cuoiKhun, Suits::Follow, false, true, inTest};
+constinit const ShedGame sam{decks::sam, Suits::Ignored, false, true, inSam};
+constinit const ShedGame tienLen{decks::tienLen, Suits::Decide, false, true, inTienLen};
+constinit const ShedGame cuoiKhun{decks::cuoiKhun, Suits::Follow, true, false, inCuoiKhun};
+constinit const ShedGame slave{decks::slave, Suits::Decide, false, false, inSlave};
+constinit const ShedGame shedTest{decks::cuoiKhun, Suits::Follow, false, true, inTest};
 
 Play ShedGame::playOf(std::span<const int> cards) const {
     return rules::playOf(*this, sorted(deck.cards(cards)));
