@@ -5,7 +5,7 @@
 
 #include "assets/Catalogue.h"
 #include "assets/Looks.h"
-#include "tests/assets/Folder.h"
+#include "support/Folder.h"
 
 namespace {
 
