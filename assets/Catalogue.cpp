@@ -1,5 +1,6 @@
 #include "Catalogue.h"
 
+#include <algorithm>
 #include <charconv>
 #include <fstream>
 #include <functional>
@@ -79,6 +80,13 @@ std::vector<std::string> frameNames(const std::string& first, size_t count) {
     return names;
 }
 
+constexpr std::pair<std::string_view, Mark> marks[] = {
+    {"tint", Mark::Tint}, {"mirror", Mark::Mirror}, {"pressed", Mark::Pressed}, {"pale", Mark::Pale},
+    {"lit", Mark::Lit},   {"round", Mark::Round},   {"square", Mark::Square},   {"plain", Mark::Plain},
+    {"left", Mark::Left}, {"right", Mark::Right},   {"gap", Mark::Gap},         {"tail", Mark::Tail},
+};
+
+// Words that are no token are for people.
 void readNote(Item& item, const std::string& note) {
     const std::map<std::string, std::function<void(const std::string&)>> tokens = {
         {"inset", [&](auto& v) { item.inset = number(v); }},
@@ -90,8 +98,15 @@ void readNote(Item& item, const std::string& note) {
          [&](auto& v) {
              for (auto& part : split(v, '|')) item.cells.push_back(cell(part));
          }},
+        {"words", [&](auto& v) { item.words = cell(v); }},
         {"turn", [&](auto& v) { item.turn = number(v); }},
         {"segs", [&](auto& v) { item.segs = split(v, '|'); }},
+        {"band", [&](auto& v) { item.band = pair(v); }},
+        {"show", [&](auto& v) { item.show = split(v, '|'); }},
+        {"from", [&](auto& v) { item.from = v; }},
+        {"step",
+         [&](auto& v) { item.step = number(v.substr(0, v.find('/'))) / number(v.substr(v.find('/') + 1)); }},
+        {"count", [&](auto& v) { item.count = pixels(v); }},
         {"frames", [&](auto& v) { item.frames.resize(pixels(v)); }},
         {"tracks", [&](auto& v) { item.tracks = split(v, ','); }},
         {"lift", [&](auto& v) { item.lift = number(v); }},
@@ -105,18 +120,16 @@ void readNote(Item& item, const std::string& note) {
         part.erase(0, part.find_first_not_of(' '));
         const size_t equals = part.find('=');
         const std::string name = part.substr(0, equals);
-        if (part == "tint") {
-            item.tint = true;
-        } else if (part == "mirror") {
-            item.mirror = true;
+        const auto mark =
+            std::find_if(std::begin(marks), std::end(marks), [&](auto& m) { return m.first == part; });
+        if (mark != std::end(marks)) {
+            item.marks.insert(mark->second);
         } else if (equals != std::string::npos && name.find(' ') == std::string::npos) {
             const auto token = tokens.find(name);
             if (token == tokens.end()) throw std::runtime_error("unknown note \"" + name + "=\"");
             token->second(part.substr(equals + 1));
         } else if (part.starts_with("names ") && !item.frames.empty()) {
             item.frames = frameNames(part.substr(6, part.find(' ', 6) - 6), item.frames.size());
-        } else {
-            item.remark += (item.remark.empty() ? "" : "; ") + part;
         }
     }
 }

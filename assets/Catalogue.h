@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <optional>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -24,6 +25,22 @@ struct Pair {
     double x = 0, y = 0;
 };
 
+// One-word notes.
+enum class Mark {
+    Tint,     // code colours it, so it is drawn light
+    Mirror,   // left half; code shows it again, mirrored, on the right
+    Pressed,  // a button held down
+    Pale,     // not chosen
+    Lit,      // chosen
+    Round,    // a disc, corners clear
+    Square,   // square corners: it lies along the edge of the window, or hides what is below
+    Plain,    // without ornament, because something is laid over it
+    Left,     // its sign stands at the left end
+    Right,    // its sign stands at the right end
+    Gap,      // an open ring, so that one sees it turn
+    Tail,     // a bubble with a point below
+};
+
 struct Item {
     std::string path;
     int width = 0, height = 0;
@@ -31,16 +48,21 @@ struct Item {
     std::optional<Colour> colour;
     std::string caption;
 
+    std::set<Mark> marks;
     double inset = 0;                 // 9-slice corner: only what lies inside it is stretched
     double alpha = 1;                 // opacity of the whole
-    bool tint = false;                // code colours it, so it is drawn light
-    bool mirror = false;              // left half; code shows it again, mirrored, on the right
     std::optional<Cell> hole;         // clear window
     double rim = 0;                   // thickness of an outline
     Pair clear;                       // margins left clear at the sides, above and below
     std::vector<Cell> cells;          // printed fields
+    std::optional<Cell> words;        // where the caption stands, if not in the middle
     double turn = 0;                  // clockwise, from the top to the middle of the first segment
     std::vector<std::string> segs;    // what the segments of a wheel say, clockwise
+    Pair band;                        // from which radius to which one sees them
+    std::vector<std::string> show;    // what lies on a tile: cards (A♠), dice and other symbols
+    std::string from;                 // where a soft light comes from
+    double step = 1;                  // how far a motion is, frame by frame: 4/7
+    int count = 1;                    // pieces in a heap
     std::vector<std::string> frames;  // names of the pictures in a sheet
     std::vector<std::string> tracks;  // animations of a skeleton
     double lift = 0;                  // how far the middle lies above the origin
@@ -49,12 +71,11 @@ struct Item {
     double advance = 0;               // how wide each letter of a font is; 0: as wide as it needs
     double seconds = 0;               // how long a sound lasts
     std::optional<Colour> above;      // upper end of a fade that ends in `colour`
-    std::string remark;               // the rest of the note, in words
 
     int line = 0;
     std::string text;  // the whole row
 
-    bool remarks(std::string_view words) const { return remark.find(words) != std::string::npos; }
+    bool is(Mark mark) const { return marks.contains(mark); }
 };
 
 // What() begins with file and line, the way compilers put it.

@@ -1,45 +1,50 @@
 #include "Looks.h"
 
-#include <memory>
-#include <stdexcept>
-
-#include "Pictures.h"
+#include "kit/Page.h"
+#include "pictures/Pictures.h"
 
 namespace {
 
 constexpr Look looks[] = {
-    {"arrow", paintPlate},
-    {"avatar", paintPlate},
-    {"backdrop", paintPlate},
-    {"badge", paintPlate},
-    {"bar", paintPlate},
-    {"bowl", paintPlate},
-    {"box", paintPlate},
-    {"button", paintPlate},
-    {"card", paintPlate},
-    {"card-back", paintPlate},
-    {"chip", paintPlate},
-    {"coin", paintPlate},
-    {"dice", paintPlate},
-    {"felt-half", paintPlate},
-    {"figure", paintPlate},
-    {"frame", paintPlate},
-    {"gradient", paintPlate},
-    {"grid", paintPlate},
-    {"icon", paintPlate},
-    {"panel", paintPlate},
-    {"pattern", paintPlate},
+    {"arrow", paintArrow},
+    {"avatar", paintAvatar},
+    {"backdrop", paintBackdrop},
+    {"badge", paintBadge},
+    {"bar", paintBar},
+    {"bowl", paintBowl},
+    {"box", paintBox},
+    {"button", paintButton},
+    {"card", paintCard},
+    {"card-back", paintCardBack},
+    {"chip", paintChip},
+    {"coin", paintCoin},
+    {"dice", paintDice},
+    {"felt-half", paintFeltHalf},
+    {"field", paintField},
+    {"figure", paintFigure},
+    {"frame", paintFrame},
+    {"gradient", paintGradient},
+    {"grid", paintGrid},
+    {"icon", paintIcon},
+    {"logo", paintLogo},
+    {"note", paintNote},
+    {"panel", paintPanel},
+    {"pattern", paintPattern},
     {"plate", paintPlate},
-    {"ring", paintPlate},
-    {"round-button", paintPlate},
-    {"star", paintPlate},
-    {"wheel", paintPlate},
+    {"ring", paintRing},
+    {"round-button", paintRoundButton},
+    {"spark", paintSpark},
+    {"star", paintStar},
+    {"table", paintTable},
+    {"tag", paintTag},
+    {"tile", paintTile},
+    {"wheel", paintWheel},
     // No picture: these write their files themselves. Where no function stands yet, nothing is written.
     {"font", nullptr, drawFont},
     {"particles"},  // drawParticles
     {"scene"},      // drawScene
-    {"sheet"},      // drawSheet
-    {"skeleton"},   // drawSkeleton
+    {"sheet", nullptr, drawSheet},
+    {"skeleton"},  // drawSkeleton
     {"sound", nullptr, drawSound},
     // Written by another row, as its note says.
     {"part"},
@@ -57,5 +62,11 @@ void draw(const Item& item, const std::filesystem::path& root) {
     const Look& look = *findLook(item.look);
     std::filesystem::create_directories((root / item.path).parent_path());
     if (look.files) look.files(item, root);
-    if (look.picture) savePicture(item, look.picture, root / item.path);
+    if (!look.picture) return;
+    const Page page(item.width, item.height);
+    cairo_push_group(page.canvas());
+    look.picture(page.canvas(), item);
+    cairo_pop_group_to_source(page.canvas());
+    cairo_paint_with_alpha(page.canvas(), item.alpha);
+    page.save(root / item.path);
 }

@@ -1,19 +1,36 @@
 #include <cstdlib>
 #include <iostream>
+#include <string>
+#include <vector>
 
+#include "assets/ContactSheet.h"
 #include "assets/Workshop.h"
 
-int main(int count, char** arguments) {
-    if (count != 3 && count != 4) {
-        std::cerr << "usage: draw_art SOURCE TARGET [vi|en]\n"
-                     "Draws the art that SOURCE/catalogue.tsv lists into the folder TARGET,\n"
-                     "and writes the texts of SOURCE/texts.tsv in one language.\n";
-        return EXIT_FAILURE;
-    }
+namespace {
+
+constexpr const char* usage =
+    "draw_art SOURCE TARGET [vi|en]\n"
+    "    draws the art that SOURCE/catalogue.tsv lists into the folder TARGET,\n"
+    "    and writes the texts of SOURCE/texts.tsv in one language\n"
+    "draw_art --show TARGET PAGES\n"
+    "    puts all pictures of TARGET on contact sheets in the folder PAGES\n";
+
+}  // namespace
+
+int main(int count, char** values) {
+    const std::vector<std::string> arguments(values + 1, values + count);
     try {
-        const Changes changes = drawAssets(arguments[1], arguments[2], count == 4 ? arguments[3] : "vi");
-        if (changes.drawn || changes.removed)
-            std::cout << "art: " << changes.drawn << " drawn, " << changes.removed << " files removed\n";
+        if (arguments.size() == 3 && arguments[0] == "--show") {
+            writeContactSheets(arguments[1], arguments[2]);
+        } else if (arguments.size() == 2 || arguments.size() == 3) {
+            const Changes changes =
+                drawAssets(arguments[0], arguments[1], arguments.size() == 3 ? arguments[2] : "vi");
+            if (changes.drawn || changes.removed)
+                std::cout << "art: " << changes.drawn << " drawn, " << changes.removed << " files removed\n";
+        } else {
+            std::cerr << usage;
+            return EXIT_FAILURE;
+        }
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return EXIT_FAILURE;

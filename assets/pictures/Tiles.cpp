@@ -1,0 +1,88 @@
+// The signs under which the portal and its games are known.
+#include <algorithm>
+#include <cmath>
+
+#include "Pictures.h"
+
+namespace {
+
+bool isPlayingCard(const std::string& text) {
+    return text.size() > 3 && isSymbol(text.substr(text.size() - 3)) &&
+           std::isalnum(static_cast<unsigned char>(text[0]));
+}
+
+void piece(cairo_t* canvas, const std::string& what, const Box& box) {
+    if (isPlayingCard(what))
+        playingCard(canvas, {box.middleX() - box.height * 0.3725, box.y, box.height * 0.745, box.height},
+                    what);
+    else if (what >= "⚀" && what <= "⚅")
+        die(canvas, largestSquare(box).inside(box.height * 0.14), {0.96, 0.96, 0.94}, what);
+    else
+        symbol(canvas, what, largestSquare(box).inside(box.height * 0.1));
+}
+
+// What a tile shows is spread like a hand of cards.
+void fan(cairo_t* canvas, const std::vector<std::string>& things, const Box& box) {
+    const double count = things.size(), height = box.height * 0.86;
+    const double step = std::min(height * 0.62, (box.width - height * 0.8) / std::max(1.0, count - 1));
+    for (size_t i = 0; i < things.size(); ++i) {
+        const double place = i - (count - 1) / 2;
+        cairo_save(canvas);
+        cairo_translate(canvas, box.middleX() + place * step, box.middleY() + place * place * height * 0.025);
+        cairo_rotate(canvas, place * 0.13);
+        shaded(canvas, 3, 0.4, [&] { piece(canvas, things[i], square(0, 0, height)); });
+        cairo_restore(canvas);
+    }
+}
+
+}  // namespace
+
+void paintTile(cairo_t* canvas, const Item& item) {
+    const Box box = room(item);
+    const Colour colour = *item.colour;
+    raised(canvas, box, colour, 26);
+    const Box picture{box.x + 8, box.y + 8, box.width - 16, box.height - 16};
+    rounded(canvas, picture, 20);
+    cairo_save(canvas);
+    cairo_clip(canvas);
+    glow(canvas, picture.middleX(), picture.y + picture.height * 0.36, picture.width * 0.8,
+         lighter(colour, 0.32), darker(colour, 0.3));
+    cairo_paint(canvas);
+    const Box name{box.x, box.bottom() - 84, box.width, 84};
+    cairo_rectangle(canvas, name.x, name.y, name.width, name.height);
+    ink(canvas, darker(colour, 0.62), 0.9);
+    cairo_fill(canvas);
+    cairo_rectangle(canvas, name.x, name.y, name.width, 2.5);
+    ink(canvas, lighter(gold, 0.2));
+    cairo_fill(canvas);
+    cairo_restore(canvas);
+    fan(canvas, item.show, {picture.x + 12, picture.y + 16, picture.width - 24, picture.height - 104});
+    write(canvas, item.caption, {picture.x + 14, name.y + 10, picture.width - 28, 58},
+          {.largest = 42, .lines = 1});
+}
+
+void paintLogo(cairo_t* canvas, const Item& item) {
+    const Box box = room(item).inside(1);
+    const Colour colour = *item.colour;
+    const double radius = std::min(box.height * 0.32, 44.0), edge = std::clamp(box.height * 0.03, 2.0, 7.0);
+    rounded(canvas, box, radius);
+    fade(canvas, box, lighter(gold, 0.45), darker(gold, 0.35));
+    cairo_fill(canvas);
+    const Box field = box.inside(edge);
+    rounded(canvas, field, radius - edge);
+    glow(canvas, field.middleX(), field.y, field.width * 0.7, lighter(colour, 0.2), darker(colour, 0.35));
+    cairo_fill(canvas);
+    constexpr std::string_view signs[] = {"♠", "♥", "♣", "♦"};
+    const double side = std::min(field.height * 0.62, field.width * 0.2);
+    for (int i = 0; i < 4; ++i) {
+        const Box place = square(field.middleX() + (i - 1.5) * side * 1.16, field.middleY(), side);
+        shaded(canvas, side * 0.05, 0.5, [&] {
+            suit(canvas, signs[i], place);
+            if (i % 2)
+                fade(canvas, place, {0.95, 0.35, 0.35}, {0.72, 0.12, 0.18});
+            else
+                fade(canvas, place, white, {0.74, 0.79, 0.86});
+            cairo_fill(canvas);
+        });
+    }
+}
