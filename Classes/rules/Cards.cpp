@@ -51,8 +51,8 @@ std::string_view Deck::suitName(int suit) const {
     return index >= 0 && index < 4 ? suits[index] : std::string_view{};
 }
 
-std::vector<int> codes(std::span<const Card> cards) {
-    std::vector<int> codes;
+Codes codes(std::span<const Card> cards) {
+    Codes codes;
     codes.reserve(cards.size());
     for (const Card& card : cards) codes.push_back(card.code);
     return codes;

@@ -10,6 +10,8 @@
 // knows it for one game. All other rules work on what a Deck reads from the codes.
 namespace rules {
 
+using Codes = std::vector<int>;
+
 struct Card {
     int suit = 0;  // 1 to 4, the deck's lowest suit first; in Chan 1 to 3, and 0 for the odd group
     int rank = 0;  // as the game compares it: jack 11, queen 12, king 13; 0 is no card
@@ -44,7 +46,7 @@ inline int face(const Card& card) {
     return card.rank > 13 ? card.rank - 13 : card.rank;
 }
 
-std::vector<int> codes(std::span<const Card> cards);
+Codes codes(std::span<const Card> cards);
 
 namespace decks {
 using Suits = std::array<std::string_view, 4>;
@@ -68,6 +70,14 @@ inline constexpr Deck phom{.suits = spadesLow, .first = 1, .raised = 2};
 inline constexpr Deck chan{.suits = {"chichi", "ven", "van", "sach"}, .first = 2, .length = 8, .alike = 4};
 }  // namespace decks
 
+inline bool sameRank(const Card& a, const Card& b) {
+    return a.rank == b.rank;
+}
+
+/// Leaves cards of one rank equal; for exchangeSort().
+inline bool byRankAlone(const Card& a, const Card& b) {
+    return a.rank < b.rank;
+}
 inline bool byRank(const Card& a, const Card& b) {
     return a.rank != b.rank ? a.rank < b.rank : a.suit < b.suit;
 }
