@@ -57,6 +57,20 @@ TEST(Arrangement, TwoFoursOfAKindStillFillTheFrontRow) {
     EXPECT_EQ(rowType({laid.begin() + 3, laid.begin() + 8}), RowType::FullHouse);
 }
 
+void expectSound(const RowGame& game, Codes hand, Codes laid) {
+    const Codes front(laid.begin(), laid.begin() + 3), middle(laid.begin() + 3, laid.begin() + 8),
+        back(laid.begin() + 8, laid.end());
+    ASSERT_LE(rowType(front), rowType(middle));
+    ASSERT_LE(rowType(middle), rowType(back));
+    if (game.byMark) {
+        ASSERT_LE(mark(front), mark(middle));
+        ASSERT_LE(mark(middle), mark(back));
+    }
+    std::ranges::sort(hand);
+    std::ranges::sort(laid);
+    ASSERT_EQ(laid, hand);
+}
+
 TEST(Arrangement, RandomHandsAreNeverLaidOutFoul) {
     std::mt19937 random(9);
     Codes deck(52);
@@ -66,25 +80,16 @@ TEST(Arrangement, RandomHandsAreNeverLaidOutFoul) {
     for (int i = 0; i < 100'000; ++i) {
         std::ranges::shuffle(deck, random);
         std::ranges::shuffle(order, random);
-        Codes hand(deck.begin(), deck.begin() + 13);
-        const RowGame& game = i % 2 ? mauBinh : capsaSusun;
-        Codes laid = arrange(game, hand, order);
-        if (laid.empty()) continue;
-        ++arranged;
-
-        const Codes front(laid.begin(), laid.begin() + 3), middle(laid.begin() + 3, laid.begin() + 8),
-            back(laid.begin() + 8, laid.end());
-        ASSERT_LE(rowType(front), rowType(middle));
-        ASSERT_LE(rowType(middle), rowType(back));
-        if (game.byMark) {
-            ASSERT_LE(mark(front), mark(middle));
-            ASSERT_LE(mark(middle), mark(back));
+        const Codes hand(deck.begin(), deck.begin() + 13);
+        for (const RowGame* game : {&mauBinh, &capsaSusun}) {
+            const Codes laid = arrange(*game, hand, order);
+            if (laid.empty()) continue;
+            ++arranged;
+            expectSound(*game, hand, laid);
+            if (HasFatalFailure()) return;
         }
-        std::ranges::sort(hand);
-        std::ranges::sort(laid);
-        ASSERT_EQ(laid, hand);
     }
-    EXPECT_GT(arranged, 99'000);
+    EXPECT_GT(arranged, 198'000);
 }
 
 }  // namespace
