@@ -1,0 +1,79 @@
+#pragma once
+
+#include <atomic>
+#include <chrono>
+#include <deque>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <thread>
+
+#include "network/wire/Packets.h"
+
+// The line to the game server: whole frames in, whole frames out. One thread of its own looks up, connects,
+// reads and writes for as long as this object lives, so no call here ever waits for the network.
+//
+// There is one connection at a time. Each has a number; frames that came keep the number of theirs.
+class Connection {
+public:
+    struct Received {
+        wire::Frame frame;
+        int connection;
+    };
+
+    // A connect that takes longer, or a write that gets no byte off for so long, has failed.
+    explicit Connection(std::chrono::milliseconds patience = std::chrono::seconds(3));
+    ~Connection();
+    Connection(const Connection&) = delete;
+    Connection& operator=(const Connection&) = delete;
+
+    // Ends what there was and starts anew.
+    void open(const std::string& host, int port);
+    void close();
+
+    // The number of the open connection, 0 when there is none. A server that only closes its side is not
+    // noticed here: servers do that in passing, and silence is for the watchdog to judge. The next failed
+    // write is.
+    int openNumber() const { return open_; }
+
+    // Frames wait while nothing is open; one whose write failed goes first on the next connection. Only a
+    // login overtakes them, and it replaces a login that is still waiting: a server that was down for minutes
+    // must get one login, not every attempt made meanwhile.
+    void send(wire::Frame frame);
+    void sendLogin(wire::Frame frame);
+
+    // The oldest frame that came, also from a connection that is gone.
+    std::optional<Received> receive();
+
+private:
+    class Line;
+    struct Outgoing {
+        wire::Frame frame;
+        bool isLogin;
+    };
+    struct Wish {
+        int number = 0;
+        std::string host;  // empty: none wanted
+        int port = 0;
+    };
+
+    void wake();
+    void run();
+    void serve(Line& line);
+    bool beginNext(Line& line);
+    void end(Line& line);
+
+    const std::chrono::milliseconds patience_;
+    void* const multi_;  // the network library's handle; only run() uses it, but for wake()
+    std::atomic<int> open_ = 0;
+
+    std::mutex guard_;  // of all below; never held while the network is used
+    bool stopping_ = false;
+    Wish wish_;
+    std::optional<wire::Frame> login_;
+    std::deque<wire::Frame> outgoing_;
+    std::deque<Received> incoming_;
+
+    std::thread thread_;  // last: everything else is there when it starts
+};

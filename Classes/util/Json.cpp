@@ -1,0 +1,84 @@
+#include "Json.h"
+
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
+#include <algorithm>
+#include <limits>
+
+namespace json {
+namespace {
+
+const Value nothing;
+const Value emptyList(rapidjson::kArrayType);
+
+std::string quoted(std::string_view text) {
+    rapidjson::StringBuffer buffer;
+    rapidjson::Writer<rapidjson::StringBuffer> writer(buffer);
+    writer.String(text.data(), static_cast<rapidjson::SizeType>(text.size()));
+    return {buffer.GetString(), buffer.GetSize()};
+}
+
+}  // namespace
+
+Document parse(std::string_view text) {
+    Document document;
+    // Iterative: a message of a million opening brackets must not use up the stack.
+    document.Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());
+    if (document.HasParseError()) document.SetNull();
+    return document;
+}
+
+const Value& member(const Value& object, std::string_view key) {
+    if (!object.IsObject()) return nothing;
+    const Value name(rapidjson::StringRef(key.data(), key.size()));
+    const auto found = object.FindMember(name);
+    return found == object.MemberEnd() ? nothing : found->value;
+}
+
+std::int64_t number(const Value& value) {
+    constexpr auto most = std::numeric_limits<std::int64_t>::max();
+    if (value.IsInt64()) return value.GetInt64();
+    if (value.IsUint64()) return most;
+    if (!value.IsDouble()) return 0;
+    const double read = value.GetDouble();
+    if (read >= static_cast<double>(most)) return most;
+    return read <= -static_cast<double>(most) ? std::numeric_limits<std::int64_t>::min()
+                                              : static_cast<std::int64_t>(read);
+}
+
+int integer(const Value& value) {
+    return static_cast<int>(std::clamp<std::int64_t>(number(value), std::numeric_limits<int>::min(),
+                                                     std::numeric_limits<int>::max()));
+}
+
+bool flag(const Value& value) {
+    return value.IsTrue();
+}
+
+std::string text(const Value& value) {
+    return value.IsString() ? std::string(value.GetString(), value.GetStringLength()) : std::string();
+}
+
+std::string textOrNumber(const Value& value) {
+    return value.IsNumber() ? std::to_string(number(value)) : text(value);
+}
+
+Value::ConstArray array(const Value& value) {
+    return (value.IsArray() ? value : emptyList).GetArray();
+}
+
+Document nested(const Value& object, std::string_view key) {
+    const Value& carried = member(object, key);
+    return carried.IsString() ? parse({carried.GetString(), carried.GetStringLength()}) : Document();
+}
+
+Object::Part::Part(std::string_view value) : text_(quoted(value)) {}
+
+Object& Object::add(std::string_view key, const Part& value) {
+    if (!members_.empty()) members_ += ',';
+    members_ += quoted(key) + ':' + value.text();
+    return *this;
+}
+
+}  // namespace json

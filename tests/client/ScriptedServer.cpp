@@ -1,0 +1,122 @@
+#include "ScriptedServer.h"
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+#include <utility>
+
+namespace {
+
+constexpr int patience = 5000;  // ms
+
+std::string ownAddress() {
+    static std::atomic<int> servers = 0;
+    const unsigned number = 0x10000 + static_cast<unsigned>(getpid()) * 16 + static_cast<unsigned>(servers++);
+    const auto part = [number](int shift) { return '.' + std::to_string(number >> shift & 0xFF); };
+    return "127" + part(16) + part(8) + part(0);
+}
+
+int listenOn(const std::string& address, int port) {
+    sockaddr_in name{};
+    name.sin_family = AF_INET;
+    name.sin_port = htons(static_cast<std::uint16_t>(port));
+    inet_pton(AF_INET, address.c_str(), &name.sin_addr);
+    const int socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    const int on = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    if (bind(socket, reinterpret_cast<const sockaddr*>(&name), sizeof name) != 0 || listen(socket, 8) != 0)
+        throw std::runtime_error("can't listen on " + address);
+    return socket;
+}
+
+void awaitInput(int socket, const char* what) {
+    pollfd ready{socket, POLLIN, 0};
+    if (poll(&ready, 1, patience) != 1) throw std::runtime_error(std::string("waited in vain for ") + what);
+}
+
+}  // namespace
+
+ScriptedServer::ScriptedServer() : ScriptedServer(ownAddress()) {}
+ScriptedServer::ScriptedServer(const std::string& address, int port)
+    : address_(address), socket_(listenOn(address, port)) {}
+ScriptedServer::~ScriptedServer() {
+    close(socket_);
+}
+
+int ScriptedServer::port() const {
+    sockaddr_in name{};
+    socklen_t size = sizeof name;
+    getsockname(socket_, reinterpret_cast<sockaddr*>(&name), &size);
+    return ntohs(name.sin_port);
+}
+
+ScriptedServer::Client ScriptedServer::accept() {
+    awaitInput(socket_, "a client");
+    return Client(accept4(socket_, nullptr, nullptr, SOCK_CLOEXEC));
+}
+
+ScriptedServer::Client::Client(Client&& other) noexcept
+    : socket_(std::exchange(other.socket_, -1)),
+      framer_(std::move(other.framer_)),
+      next_(std::move(other.next_)) {}
+
+void ScriptedServer::Client::sendBytes(const std::string& bytes) {
+    for (std::size_t sent = 0; sent < bytes.size();) {
+        const ssize_t size = ::send(socket_, bytes.data() + sent, bytes.size() - sent, MSG_NOSIGNAL);
+        if (size <= 0) throw std::runtime_error("the client is gone");
+        sent += static_cast<std::size_t>(size);
+    }
+}
+
+bool ScriptedServer::Client::ready() {
+    if (!next_) next_ = framer_.next();
+    pollfd input{socket_, POLLIN, 0};
+    return next_ || poll(&input, 1, 0) == 1;
+}
+
+Packet ScriptedServer::Client::receive() {
+    while (!next_ && !(next_ = framer_.next()))
+        if (!readMore()) throw std::runtime_error("the client is gone");
+    auto packet = wire::decode(*std::exchange(next_, std::nullopt));
+    if (!packet) throw std::runtime_error("the client sends rubbish");
+    return std::move(*packet);
+}
+
+bool ScriptedServer::Client::gone() {
+    while (readMore()) framer_ = {};
+    return true;
+}
+
+bool ScriptedServer::Client::readMore() {
+    char piece[64 * 1024];
+    awaitInput(socket_, "the client's next move");
+    const ssize_t size = recv(socket_, piece, sizeof piece, 0);
+    if (size > 0) framer_.feed({piece, static_cast<std::size_t>(size)});
+    return size > 0;
+}
+
+void ScriptedServer::Client::hangUp() {
+    if (socket_ >= 0) close(std::exchange(socket_, -1));
+}
+
+void ScriptedServer::Client::reset() {
+    const linger atOnce{1, 0};
+    setsockopt(socket_, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
+    hangUp();
+}
+
+bool soon(const std::function<bool()>& condition) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(patience);
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > end) return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return true;
+}
