@@ -8,7 +8,7 @@
 
 struct Picture;
 
-enum class Blend : std::uint8_t { Normal, Add, Multiply, Replace };
+enum class Blend : std::uint8_t { Normal, Add };
 
 struct Vertex {
     float x, y;  // scene
@@ -28,10 +28,23 @@ void addQuad(Quads& quads, const Affine& place, const Rect& box, const Rect& par
 void addPicture(Quads& quads, const Affine& place, const Rect& box, const Picture& picture,
                 const Rect& section, Color color);
 
-// Collects what a frame shows and draws neighbours with the same texture and blend mode in one call.
+// A box through which something is seen, the more the higher the alpha of the mask that is stretched over it.
+struct Clip {
+    Affine place;  // of the box in the scene
+    Size size;
+    const Texture* mask = nullptr;  // no side above 1024 pixels
+    bool aroundToo = false;         // what lies outside the box is seen as well
+};
+
+// What a frame is drawn on.
 class Canvas {
 public:
     virtual ~Canvas() = default;
     virtual void quads(const Quads& quads, const Texture& texture, Blend blend = Blend::Normal) = 0;
     virtual void fill(const Quads& quads, Blend blend = Blend::Normal) = 0;  // plain colours
+
+    // For what follows, until it is taken back. Of masks inside one another the innermost counts; the boxes all
+    // do.
+    virtual void push(const Clip& clip) = 0;
+    virtual void pop() = 0;
 };

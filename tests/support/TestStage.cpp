@@ -4,6 +4,7 @@
 #include <thread>
 #include <utility>
 
+#include "engine/GlCanvas.h"
 #include "engine/Sound.h"
 
 namespace {
@@ -100,6 +101,10 @@ std::shared_ptr<Node> TestStage::tagged(int tag) const {
 
 std::shared_ptr<Node> TestStage::named(const std::string& name) const {
     return find([&](const Node& node) { return node.name() == name; });
+}
+
+Pixels TestStage::picture(float scale) {
+    return GlCanvas::get().paint(size(), scale, [this](Canvas& canvas) { draw(canvas); });
 }
 
 bool TestStage::until(const std::function<bool()>& condition) {

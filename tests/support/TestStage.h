@@ -9,6 +9,7 @@
 #include "engine/Http.h"
 #include "engine/Node.h"
 #include "engine/Stage.h"
+#include "engine/Texture.h"
 
 // A stage without a window, stepped by hand: it touches, types and presses back like a player, and writes
 // down what would be heard and asked for. It has a scene from the start.
@@ -31,6 +32,10 @@ public:
     std::shared_ptr<Node> find(const std::function<bool(const Node&)>& fits) const;
     std::shared_ptr<Node> tagged(int tag) const;
     std::shared_ptr<Node> named(const std::string& name) const;
+
+    // --- What it shows, in pixels: 1280 x 720 of them at a scale of 1.
+    Pixels picture(float scale = 1);
+    bool savePng(const std::filesystem::path& file, float scale = 1) { return picture(scale).savePng(file); }
 
     // --- Time. Real time passes without the clock: frames of 0 s until the condition holds; false after 5 s.
     [[nodiscard]] bool until(const std::function<bool()>& condition);
