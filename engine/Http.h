@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <functional>
 #include <string>
 #include <vector>
@@ -17,6 +18,7 @@ struct Request {
     std::string body;
     std::vector<std::string> headers;  // "Content-Type: application/json"
     double timeout = 30;               // seconds for the whole transfer
+    std::size_t largest = 64 << 20;    // bytes of a reply: above any picture or list, below what would hurt
 };
 
 using OnReply = std::function<void(const Reply&)>;

@@ -4,12 +4,12 @@
 #include <stdexcept>
 #include <utility>
 
-#include "engine/Http.h"
+#include "engine/HttpClient.h"
 #include "engine/Log.h"
+#include "engine/Mixer.h"
 #include "engine/Node.h"
 #include "engine/Picture.h"
 #include "engine/Settings.h"
-#include "engine/Sound.h"
 
 namespace {
 Stage* theStage = nullptr;
@@ -17,7 +17,7 @@ Stage* theStage = nullptr;
 
 void Inbox::post(std::function<void()> call) {
     std::lock_guard lock(guard_);
-    calls_.push_back(std::move(call));
+    if (!closed_) calls_.push_back(std::move(call));
 }
 
 void Inbox::deliver() {
@@ -27,6 +27,13 @@ void Inbox::deliver() {
         calls.swap(calls_);
     }
     for (const auto& call : calls) call();
+}
+
+void Inbox::close() {
+    std::vector<std::function<void()>> calls;
+    std::lock_guard lock(guard_);
+    closed_ = true;
+    calls.swap(calls_);
 }
 
 Stage::Stage(Options options) : options_(std::move(options)) {
@@ -39,6 +46,9 @@ Stage::Stage(Options options) : options_(std::move(options)) {
 Stage::~Stage() {
     if (scene_) scene_->setOnStage(false);
     scene_ = nullptr;
+    // What waits for a reply may hold nodes; they go while there is a stage.
+    http_ = nullptr;
+    inbox_->close();
     emptyBin();
     theStage = nullptr;
 }
@@ -67,6 +77,16 @@ void Stage::show(std::shared_ptr<Scene> scene) {
     }
     scene_ = std::move(scene);
     if (scene_) scene_->setOnStage(true);
+}
+
+HttpSender& Stage::http() {
+    if (!http_) http_ = std::make_unique<HttpClient>(inbox_);
+    return *http_;
+}
+
+SoundDevice& Stage::sound() {
+    if (!sound_) sound_ = std::make_unique<Mixer>();
+    return *sound_;
 }
 
 Timer Stage::every(double seconds, std::function<void()> call) {

@@ -26,10 +26,12 @@ class Inbox {
 public:
     void post(std::function<void()> call);
     void deliver();
+    void close();  // drops what is there and what still comes
 
 private:
     std::mutex guard_;
     std::vector<std::function<void()>> calls_;
+    bool closed_ = false;
 };
 
 // The one thing that exists once: the running scene, the clock, the input, the caches and the devices.
@@ -86,8 +88,9 @@ public:
     Input& input() { return input_; }
     Pictures& pictures() { return *pictures_; }
     Settings& settings() { return *settings_; }
-    HttpSender& http() { return *http_; }
-    SoundDevice& sound() { return *sound_; }
+    // Made when they are first asked for, unless a test has put its own there.
+    HttpSender& http();
+    SoundDevice& sound();
     const std::shared_ptr<Inbox>& inbox() const { return inbox_; }
 
 protected:

@@ -53,8 +53,8 @@ std::shared_ptr<Node> findBelow(const std::shared_ptr<Node>& node,
 
 }  // namespace
 
-TestStage::TestStage(Size size, std::filesystem::path data)
-    : Stage({.size = size, .assets = {FENDRIX_ASSETS}, .data = std::move(data)}) {
+TestStage::TestStage(Size size, std::filesystem::path data, std::filesystem::path assets)
+    : Stage({.size = size, .assets = {std::move(assets)}, .data = std::move(data)}) {
     sound_ = std::make_unique<Recorder>(sounds);
     http_ = std::make_unique<Notebook>(requests);
     show(Scene::create());

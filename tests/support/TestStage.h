@@ -15,7 +15,8 @@
 // down what would be heard and asked for. It has a scene from the start.
 class TestStage : public Stage {
 public:
-    explicit TestStage(Size size = {1280, 720}, std::filesystem::path data = {});
+    explicit TestStage(Size size = {1280, 720}, std::filesystem::path data = {},
+                       std::filesystem::path assets = FENDRIX_ASSETS);
     ~TestStage() override;
 
     // --- What a player does. Each is followed by no frame; step() when one is due.
