@@ -14,6 +14,8 @@ class SocketZq {
 public:
     static constexpr int port = 4123;
 
+    static SocketZq& getInstance();
+
     using Handler = std::function<void(const Packet&)>;
     explicit SocketZq(Handler handler);
 

@@ -1,0 +1,61 @@
+#include "Client.h"
+
+#include <stdexcept>
+#include <utility>
+
+#include "engine/Settings.h"
+#include "engine/Stage.h"
+
+namespace {
+Client* theClient = nullptr;
+}
+
+Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment values)
+    : deployment(std::move(values)),
+      analytics(analyst),
+      bridge(host),
+      screens(std::move(makers)),
+      socket([](const Packet&) {}) {
+    if (theClient) throw std::logic_error("there is one client at a time");
+    theClient = this;
+    Stage::current().settings().protect({"user_pass", "accestoken", "sesstionID"});
+    socket.hostNames = deployment.hostNames;
+    texts.loadLookupData();
+}
+
+Client::~Client() {
+    theClient = nullptr;
+}
+
+Client& Client::current() {
+    if (!theClient) throw std::logic_error("no client yet");
+    return *theClient;
+}
+
+Analytics& Analytics::getInstance() {
+    return Client::current().analytics;
+}
+HostBridge& HostBridge::getInstance() {
+    return Client::current().bridge;
+}
+ConfigLoader& ConfigLoader::getInstance() {
+    return Client::current().texts;
+}
+ConfigManager& ConfigManager::getInstance() {
+    return Client::current().config;
+}
+SoundManager& SoundManager::getInstance() {
+    return Client::current().sound;
+}
+GameManager& GameManager::getInstance() {
+    return Client::current().game;
+}
+Mail& Mail::getInstance() {
+    return Client::current().mail;
+}
+GameViewManager& GameViewManager::getInstance() {
+    return Client::current().screens;
+}
+SocketZq& SocketZq::getInstance() {
+    return Client::current().socket;
+}

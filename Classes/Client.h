@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Analytics.h"
+#include "ConfigLoader.h"
+#include "ConfigManager.h"
+#include "Deployment.h"
+#include "GameManager.h"
+#include "GameViewManager.h"
+#include "HostBridge.h"
+#include "Mail.h"
+#include "SoundManager.h"
+#include "network/SocketZq.h"
+
+// Everything that lives as long as the program. The program makes one, every test its own; it needs a Stage
+// and goes before it. Each getInstance() is the running client's.
+class Client {
+public:
+    Client(Host& host, Analytics& analytics, ScreenMakers makers, Deployment deployment = {});
+    ~Client();
+    Client(const Client&) = delete;
+
+    static Client& current();
+
+    const Deployment deployment;
+    Analytics& analytics;
+    HostBridge bridge;
+    ConfigLoader texts;
+    ConfigManager config;
+    SoundManager sound;
+    GameManager game;
+    Mail mail;
+    GameViewManager screens;
+    SocketZq socket;
+};

@@ -1,0 +1,266 @@
+#include "GameViewManager.h"
+
+#include <algorithm>
+#include <map>
+#include <utility>
+
+#include "Analytics.h"
+#include "ConfigLoader.h"
+#include "ConfigManager.h"
+#include "GameManager.h"
+#include "HostBridge.h"
+#include "engine/Actions.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+#include "engine/Stage.h"
+#include "network/SocketZq.h"
+#include "util/DialogUtil.h"
+#include "util/ProgressUtil.h"
+#include "util/SystemMessage.h"
+#include "util/SystemPopup.h"
+
+namespace {
+
+template <class Screen>
+void drop(std::shared_ptr<Screen>& screen) {
+    if (const auto gone = std::exchange(screen, nullptr)) gone->remove();
+}
+
+}  // namespace
+
+GameViewManager::GameViewManager(ScreenMakers screenMakers)
+    : makers(std::move(screenMakers)),
+      currentGameId(static_cast<int>(Stage::current().settings().number("id_default", 8008))) {}
+
+// --- From screen to screen.
+
+void GameViewManager::init() {
+    Stage::current().show(Scene::create());
+    newRoot();
+    const auto loading = makers.loading();
+    rootNode->add(loading);
+    const bool effects = HostBridge::getInstance().checkDeviceCompatibleForFX();
+    Stage::current().scene()->run(
+        sequence(delay(effects ? 1.5 : 0.5),
+                 call(whileAlive(loading.get(), [loading = loading.get()] { loading->onReopen(); }))));
+}
+
+void GameViewManager::showLogin() {
+    ProgressUtil::close();
+    openLogin();
+    reconnectCount = 0;
+    loginView->checkAutoConnect();
+}
+
+void GameViewManager::showLoginAutoConnect() {
+    if (loginView) return;
+    dropScreens();
+    openLogin();
+}
+
+void GameViewManager::openLogin() {
+    loginView = makers.login();
+    rootNode->add(loginView);
+    GameManager::getInstance().screenState = GameManager::Login;
+    Analytics::getInstance().logEvent();
+}
+
+void GameViewManager::showGameList() {
+    reconnectCount = 0;
+    GameManager::getInstance().screenState = GameManager::Hall;
+    dropTable();
+    if (loginView) {
+        drop(loginView);
+        if (hallView) return;
+        hallView = makers.hall();
+        rootNode->add(hallView);
+        Stage::current().settings().set("id_default", currentGameId);
+        Analytics::getInstance().sendFBEvents("HallOpenSuccess");
+    } else if (lobbyView) {
+        drop(lobbyView);
+        hallView->resetTopPanel();
+        SystemMessage::hide();
+        hallView->setTouchEnable(true);
+    }
+}
+
+void GameViewManager::showLobby() {
+    reconnectCount = 0;
+    dropTable();
+    if (hallView) hallView->setTouchEnable(false);
+    drop(loginView);
+    openLobby();
+    if (const auto bar = lobbyView->topBar()) bar->checkBtnHide();
+    silence = 0;
+}
+
+void GameViewManager::openLobby() {
+    drop(lobbyView);
+    lobbyView = makers.lobby();
+    rootNode->add(lobbyView);
+    GameManager::getInstance().screenState = GameManager::Lobby;
+}
+
+void GameViewManager::showGame() {
+    const Game* game = currentGame();
+    if (!game || !game->create) return logs::warning("no table for game ", currentGameId);
+    SystemMessage::hide();
+    reconnectCount = 0;
+    drop(lobbyView);
+    dropTable();
+    GameManager& state = GameManager::getInstance();
+    state.clearTable();  // a lost connection may have left another table's players there
+    state.screenState = currentGameId;
+    Analytics::getInstance().logEvent();
+    currentView = game->create();
+    DialogUtil::remove();
+    rootNode->add(currentView);
+    if (hallView) hallView->setTouchEnable(false);
+}
+
+void GameViewManager::leaveTable() {
+    if (!currentView) return;
+    Analytics::getInstance().sendFBEvents("PlayBackClick");
+    GameManager& state = GameManager::getInstance();
+    if (state.thisPlayer->gold < 10 * currentView->stake)
+        DialogUtil::showSelectionDialog(
+            CFS("not_enought_money"),
+            {{CFS("pay_card"), [this] { onNapGold(); }}, {CFS("gold_free"), [this] { onFreeGold(); }}});
+    else if (currentView->idleFlag)
+        DialogUtil::showMessageDialog(CFS("kick_for_not_action"));
+    SystemMessage::hide();
+    if (state.hasChatView()) state.chatView()->onReset();
+    state.thisPlayer->isReady = false;
+    SystemPopup::remove();
+    state.onLeaveTable();
+    dropTable();
+    openLobby();
+}
+
+void GameViewManager::onLogOut() {
+    dropScreens();
+    showLogin();
+}
+
+void GameViewManager::forceLogOut(const std::string& reason) {
+    SocketZq::getInstance().closeSocket();
+    // The reason must be seen, and its button is the only way on: nothing may stand before it or come after
+    // it.
+    DialogUtil::remove();
+    silence = -1;
+    Stage::current().scene()->removeTagged(tags::networkIndicator);
+    DialogUtil::showMessageDialog(reason, [this] { onLogOut(); });
+    Stage::current().settings().set("clickReconnectVelo", false);
+}
+
+void GameViewManager::onDisconnect() {
+    rootNode->removeAll();
+    forgetScreens();
+    showLogin();
+}
+
+void GameViewManager::reLogin() {
+    if (loginView) loginView->reLogin();
+}
+
+void GameViewManager::showAbove(const std::shared_ptr<Node>& node, int z, int tag) {
+    std::erase_if(above_, [](const auto& gone) { return gone.expired(); });
+    above_.push_back(node);
+    Stage::current().scene()->add(node, z, tag);
+}
+
+void GameViewManager::dropAbove() {
+    for (const auto& screen : std::exchange(above_, {}))
+        if (const auto node = screen.lock()) node->remove();
+}
+
+void GameViewManager::dropTable() {
+    if (!currentView) return;
+    drop(currentView);
+    dropAbove();
+}
+
+void GameViewManager::dropScreens() {
+    dropAbove();
+    SystemMessage::hide();
+    rootNode->removeAll();
+    forgetScreens();
+    newRoot();
+}
+
+void GameViewManager::forgetScreens() {
+    loginView = nullptr;
+    lobbyView = nullptr;
+    currentView = nullptr;
+    hallView = nullptr;
+}
+
+void GameViewManager::newRoot() {
+    if (rootNode) rootNode->remove();
+    rootNode = Node::create();
+    Stage::current().scene()->add(rootNode);
+}
+
+void GameViewManager::onNapGold() {
+    if (const auto bar = topBar()) bar->onNapGoldClick();
+}
+
+void GameViewManager::onFreeGold() {
+    if (lobbyView)
+        lobbyView->onFreeGold();
+    else if (hallView)
+        hallView->onFreeGold();
+}
+
+std::shared_ptr<TopBar> GameViewManager::topBar() const {
+    auto bar = hallView ? hallView->topBar() : nullptr;
+    if (!bar && lobbyView) bar = lobbyView->topBar();
+    return bar;
+}
+
+// --- Rooms and games.
+
+void GameViewManager::checkListTable() {
+    if (!lobbyView) return;
+    if (roomList.empty()) return lobbyView->onRoom(1);
+    const auto room = std::find_if(roomList.begin(), roomList.end(), [](const RoomInfo& room) {
+        return std::int64_t{room.maxPlayers} - room.players > 80;
+    });
+    if (room != roomList.end() && room->id >= 1 && room->id <= 4) lobbyView->onRoom(room->id);
+}
+
+bool GameViewManager::checDisable(int gameId) const {
+    return std::find(disabledGames.begin(), disabledGames.end(), gameId) != disabledGames.end();
+}
+
+void GameViewManager::disableGame(const std::string& ids) {
+    for (const int id : readGameIds(ids))
+        if (id != GameManager::Roulette) disabledGames.push_back(id);
+}
+
+const Game* GameViewManager::currentGame() const {
+    const auto game = std::find_if(makers.games.begin(), makers.games.end(),
+                                   [this](const Game& game) { return game.id == currentGameId; });
+    return game == makers.games.end() ? nullptr : &*game;
+}
+
+std::string GameViewManager::getCurrentSceneName() const {
+    static const std::map<int, std::string> names{
+        {GameManager::Login, "LOGIN_VIEW"},       {GameManager::Lobby, "LOBBY"},
+        {GameManager::TopUp, "PAYMENT"},          {GameManager::Mailbox, "MAIL"},
+        {GameManager::Personal, "PERSONAL"},      {GameManager::LobbyChat, "CHAT_LOBBY"},
+        {GameManager::Rules, "RULE_VIEW"},        {GameManager::Hall, "GAMELIST_VIEW"},
+        {GameManager::Feedback, "FEEDBACK_VIEW"}, {GameManager::News, "NEWS_VIEW"},
+        {GameManager::Champions, "THANBAI_VIEW"}, {GameManager::Masters, "CAOTHU_VIEW"},
+        {GameManager::Football, "BONGDA"},        {GameManager::Lottery, "XOSO"},
+        {GameManager::Bank, "BANK_VIEW"},         {GameManager::Roulette, "ROULETTE"},
+    };
+    const int state = GameManager::getInstance().screenState;
+    if (state == currentGameId) return "GAME_VIEW";
+    const auto name = names.find(state);
+    return name == names.end() ? "" : name->second;
+}
+
+void GameViewManager::updateIAPList() {
+    if (const auto topUp = screen<TopUpScreen>(tags::topUp)) topUp->updateIAP();
+}

@@ -1,0 +1,149 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Screens.h"
+
+// A game and where it is served: addresses for its rooms, each followed by ";". Only the first is used.
+struct ServerIP {
+    int gameId = 0;
+    std::string address;
+};
+
+// A product of the host's store.
+struct IAPItem {
+    std::string gold;
+    std::string price;
+};
+
+// A room of the current game.
+struct RoomInfo {
+    int id = 0;
+    std::string name;
+    int players = 0;
+    int maxPlayers = 0;
+    int tables = 0;
+    int maxTables = 0;
+};
+
+// What the wheel of the day's first log-in shows beside its prizes.
+struct DailyBonusInfo {
+    std::vector<int> friendCounts;  // needed for each step
+    std::vector<int> friendGold;
+    std::vector<int> dayGold;
+    int days = 0;
+    int friends = 0;
+};
+
+// Decides which screen the player sees, and holds what the screens share about the session.
+//
+// Login, hall, room lobby and table hang on one root node; the hall stays under the other two. Everything
+// else lies above them on the running scene.
+class GameViewManager {
+public:
+    static GameViewManager& getInstance();
+    explicit GameViewManager(ScreenMakers makers);
+
+    // --- From screen to screen.
+    void init();  // the first scene, with the loading screen
+    void showLogin();
+    void showLoginAutoConnect();  // the caller logs in again by itself
+    void showGameList();
+    void showLobby();
+    void showGame();
+    void leaveTable();
+    void onLogOut();
+    void forceLogOut(const std::string& reason);  // the reason is shown; its button logs out
+    void onDisconnect();
+    void reLogin();
+
+    // Whatever is shown above the screens and belongs to the session: log-out and reconnect remove it.
+    void showAbove(const std::shared_ptr<Node>& node, int z = 0, int tag = Node::noTag);
+
+    // --- The top-up offer's buttons, on whichever bar is shown.
+    void onNapGold();
+    void onFreeGold();
+
+    // --- Rooms and games.
+    void checkListTable();  // chooses a room with space when none is chosen
+    bool checDisable(int gameId) const;
+    void disableGame(const std::string& ids);  // "8005;9006;", each id followed by ";"
+    const Game* currentGame() const;           // null for an id that is not in the list
+    std::string getCurrentSceneName() const;
+    std::shared_ptr<TopBar> topBar() const;  // where it is just now; may be null
+    void updateIAPList();
+
+    const ScreenMakers makers;
+
+    // --- Screens on show; null when they are not.
+    std::shared_ptr<Node> rootNode;
+    std::shared_ptr<LoginScreen> loginView;
+    std::shared_ptr<HallScreen> hallView;
+    std::shared_ptr<LobbyScreen> lobbyView;
+    std::shared_ptr<TableScreen> currentView;
+    std::weak_ptr<DailyWheel> dailyWheel;
+
+    // --- The session. Credentials are kept in memory to log in again.
+    std::vector<ServerIP> serverList;
+    std::string serverAddress;
+    std::string accessToken;
+    std::string userName;
+    std::string password;
+    std::string newPassword;  // asked for, not yet confirmed
+    bool facebookLogin = false;
+    bool needsName = false;  // the player should choose a name
+    std::string displayName;
+    std::string socialPicture;
+
+    // --- The game.
+    int currentGameId;
+    std::vector<RoomInfo> roomList;
+    std::vector<int> disabledGames;
+    int tableState = 0;       // 0 waiting, 1 a hand is played, 2 watching
+    bool roundSeats = false;  // the current game has round seats
+    bool playNow = false;     // any table will do
+    bool autoPlayNow = false;
+    bool stakeListReceived = false;
+    int levelUpCount = 0;  // hands finished
+
+    // --- The connection.
+    float silence = -1;  // seconds since the last packet; below 0 nobody counts
+    bool networkError = false;
+    bool backgroundReconnect = false;
+    int reconnectCount = 0;
+    bool autoConnectDone = false;
+
+    // --- What the host and the operator say.
+    bool hasInternet = false;
+    bool hasEffects = false;
+    bool notificationsOn = false;
+    std::string osVersion;
+    std::string applicationId;
+    std::string adCount;
+    std::string bundleId;
+    std::string gameVersion;
+    std::string publisher;
+    std::string disId;  // of this installation
+    int carrierType = 0;
+
+    // --- Gold.
+    std::vector<IAPItem> iapList;
+    bool isBuyingIap = false;
+    bool saleFlag = false;
+    int pendingSafeClaims = 0;  // letters asked out of the safe
+    DailyBonusInfo dailyBonus;
+
+private:
+    void openLogin();
+    void openLobby();
+    void dropTable();
+    void dropAbove();
+    void dropScreens();
+    void forgetScreens();
+    void newRoot();
+
+    std::vector<std::weak_ptr<Node>> above_;
+};

@@ -1,0 +1,40 @@
+#include "Mail.h"
+
+#include <algorithm>
+
+#include "GameManager.h"
+#include "util/StringUtil.h"
+
+void Mail::addMailGold(const Letter& letter) {
+    for (char& c : letter->from)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    if (letter->from != GameManager::getInstance().user.name) return goldMails.push_back(letter);
+
+    constexpr std::int64_t limits[] = {60'000, 160'000, 260'000, 560'000, 1'200'000, 2'200'000, 5'600'000};
+    const auto limit = std::upper_bound(std::begin(limits), std::end(limits), letter->gold);
+    if (limit != std::end(limits)) safe()[limit - std::begin(limits)]->push_back(letter);
+}
+
+void Mail::clearGodlMailData() {
+    goldMails.clear();
+    for (Letters* letters : safe()) letters->clear();
+}
+
+void Mail::clear() {
+    systemMails.clear();
+    playerMails.clear();
+    clearGodlMailData();
+}
+
+std::string Mail::getTotalGold() {
+    std::int64_t total = 0;
+    for (const Letters* letters : safe())
+        for (const Letter& letter : *letters) total += letter->gold;
+    return StringUtil::formatNumber(static_cast<double>(total));
+}
+
+bool Mail::checkHasMailKetSatGold() {
+    const auto buckets = safe();
+    return std::any_of(buckets.begin(), buckets.end(),
+                       [](const Letters* letters) { return !letters->empty(); });
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+// One letter, as the server sends it.
+struct MailData {
+    int id = 0;
+    int type = 0;
+    int vipLevel = 0;  // of the sender
+    std::string from;
+    std::string to;
+    std::int64_t gold = 0;
+    int i = 0;
+    std::string text;
+    std::int64_t time = 0;
+    bool isRead = false;
+    bool d = false;
+};
+using Letter = std::shared_ptr<MailData>;  // lists, rows and an open letter share it
+using Letters = std::vector<Letter>;
+
+// The letters that the server sent last. Gold that the player sent to himself lies in the safe, sorted by
+// amount.
+class Mail {
+public:
+    static Mail& getInstance();
+
+    Letters systemMails;
+    Letters playerMails;
+    Letters goldMails;  // from others
+    Letters safe50K, safe100K, safe200K, safe500K, safe1M, safe2M, safe5M;
+    std::array<Letters*, 7> safe() {
+        return {&safe50K, &safe100K, &safe200K, &safe500K, &safe1M, &safe2M, &safe5M};
+    }
+
+    void addMailGold(const Letter& letter);
+    void clearGodlMailData();
+    void clear();  // all of it: another account has logged in
+
+    std::string getTotalGold();  // in the safe, as it is shown
+    bool checkHasMailKetSatGold();
+    void checkMailKetSat();  // tells the server which letters in the safe are unread
+};
