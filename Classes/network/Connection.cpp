@@ -248,3 +248,8 @@ std::optional<Connection::Received> Connection::receive() {
     incoming_.pop_front();
     return oldest;
 }
+
+std::size_t Connection::received() const {
+    std::lock_guard lock(guard_);
+    return incoming_.size();
+}

@@ -45,6 +45,7 @@ public:
 
     // The oldest frame that came, also from a connection that is gone.
     std::optional<Received> receive();
+    std::size_t received() const;  // how many there are
 
 private:
     class Line;
@@ -68,7 +69,7 @@ private:
     void* const multi_;  // the network library's handle; only run() uses it, but for wake()
     std::atomic<int> open_ = 0;
 
-    std::mutex guard_;  // of all below; never held while the network is used
+    mutable std::mutex guard_;  // of all below; never held while the network is used
     bool stopping_ = false;
     Wish wish_;
     std::optional<wire::Frame> login_;

@@ -24,6 +24,9 @@ public:
     // Down from now on, for the server and for connected(). What waits to be sent or handled stays.
     void closeSocket() { connection_.close(); }
     bool connected() const { return connection_.openNumber() != 0; }
+    std::size_t waiting() const {
+        return connection_.received();
+    }  // packets that came and wait for their turn
 
     // Waits while there is no connection. A login goes first and replaces one that still waits.
     void sendPacket(const Packet& packet);

@@ -8,16 +8,18 @@
 #include "ScriptedServer.h"
 #include "engine/Log.h"
 #include "network/Connection.h"
+#include "support/TestStage.h"
 
 using namespace std::chrono_literals;
 
 namespace {
 
 TEST(Connection, TriesEveryAddressOfAName) {
+    TestStage stage;
     const ScriptedServer server("127.0.0.1", 0);  // "localhost" is ::1 as well, where nobody listens
     Connection connection;
     connection.open("localhost", server.port());
-    EXPECT_TRUE(soon([&] { return connection.openNumber() != 0; }));
+    EXPECT_TRUE(stage.until([&] { return connection.openNumber() != 0; }));
 }
 
 // Its queue of callers is full, so that a connect to it is never answered.
@@ -53,6 +55,7 @@ private:
 };
 
 TEST(Connection, AServerThatNeverAnswersHoldsNobodyUp) {
+    TestStage stage;
     const EngagedServer engaged;
     ScriptedServer server;
     Connection connection(1min);
@@ -62,23 +65,25 @@ TEST(Connection, AServerThatNeverAnswersHoldsNobodyUp) {
     connection.open("127.0.0.1", engaged.port());
     connection.open(server.address(), server.port());
     server.accept();
-    EXPECT_TRUE(soon([&] { return connection.openNumber() == 4; }));
+    EXPECT_TRUE(stage.until([&] { return connection.openNumber() == 4; }));
     connection.open("127.0.0.1", engaged.port());
     EXPECT_LT(std::chrono::steady_clock::now() - start, 5s);
 }
 
 TEST(Connection, AConnectThatTakesTooLongHasFailed) {
+    TestStage stage;
     std::atomic<bool> failed = false;
     logs::setSink(
         [&](LogLevel, const std::string& line) { failed = failed || line.starts_with("Unable to connect"); });
     const EngagedServer engaged;
     Connection connection(100ms);
     connection.open("127.0.0.1", engaged.port());
-    EXPECT_TRUE(soon([&] { return failed.load(); }));
+    EXPECT_TRUE(stage.until([&] { return failed.load(); }));
     logs::setSink(nullptr);
 }
 
 TEST(Connection, AWriteThatGetsNowhereHasFailed) {
+    TestStage stage;
     Connection connection(500ms);
     ScriptedServer server;
     connection.open(server.address(), server.port());
@@ -88,7 +93,7 @@ TEST(Connection, AWriteThatGetsNowhereHasFailed) {
 
     const wire::Frame large = wire::encode(GameTransportPacket{1, 1, std::string(6'000'000, ' ')});
     connection.send(large);
-    EXPECT_TRUE(soon([&] { return connection.openNumber() == 0; }));
+    EXPECT_TRUE(stage.until([&] { return connection.openNumber() == 0; }));
 
     connection.open(server.address(), server.port());
     EXPECT_EQ(server.accept().receive<GameTransportPacket>().gameData.data.size(), 6'000'000u)

@@ -7,9 +7,7 @@
 #include <unistd.h>
 
 #include <atomic>
-#include <chrono>
 #include <stdexcept>
-#include <thread>
 #include <utility>
 
 namespace {
@@ -63,9 +61,7 @@ ScriptedServer::Client ScriptedServer::accept() {
 }
 
 ScriptedServer::Client::Client(Client&& other) noexcept
-    : socket_(std::exchange(other.socket_, -1)),
-      framer_(std::move(other.framer_)),
-      next_(std::move(other.next_)) {}
+    : socket_(std::exchange(other.socket_, -1)), framer_(std::move(other.framer_)) {}
 
 void ScriptedServer::Client::sendBytes(const std::string& bytes) {
     for (std::size_t sent = 0; sent < bytes.size();) {
@@ -75,16 +71,11 @@ void ScriptedServer::Client::sendBytes(const std::string& bytes) {
     }
 }
 
-bool ScriptedServer::Client::ready() {
-    if (!next_) next_ = framer_.next();
-    pollfd input{socket_, POLLIN, 0};
-    return next_ || poll(&input, 1, 0) == 1;
-}
-
 Packet ScriptedServer::Client::receive() {
-    while (!next_ && !(next_ = framer_.next()))
+    std::optional<wire::Frame> frame;
+    while (!(frame = framer_.next()))
         if (!readMore()) throw std::runtime_error("the client is gone");
-    auto packet = wire::decode(*std::exchange(next_, std::nullopt));
+    auto packet = wire::decode(*frame);
     if (!packet) throw std::runtime_error("the client sends rubbish");
     return std::move(*packet);
 }
@@ -110,13 +101,4 @@ void ScriptedServer::Client::reset() {
     const linger atOnce{1, 0};
     setsockopt(socket_, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
     hangUp();
-}
-
-bool soon(const std::function<bool()>& condition) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(patience);
-    while (!condition()) {
-        if (std::chrono::steady_clock::now() > end) return false;
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return true;
 }

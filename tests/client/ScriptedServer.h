@@ -1,7 +1,6 @@
 #pragma once
 
-#include <functional>
-#include <memory>
+#include <stdexcept>
 #include <string>
 
 #include "network/wire/Framer.h"
@@ -25,7 +24,6 @@ public:
         void send(const Packet& packet) { sendBytes(wire::encode(packet)); }
         void sendBytes(const std::string& bytes);
 
-        bool ready();  // something of the client's is here
         Packet receive();
         template <class Kind>
         Kind receive() {
@@ -45,7 +43,6 @@ public:
 
         int socket_;
         wire::Framer framer_;
-        std::optional<wire::Frame> next_;
     };
 
     // On a loopback address that no other test uses, because the port is always the same; or on a given one,
@@ -64,6 +61,3 @@ private:
     const std::string address_;
     const int socket_;
 };
-
-// Real time passes until the condition holds; false after 5 s.
-bool soon(const std::function<bool()>& condition);
