@@ -141,6 +141,10 @@ void Node::visit(Canvas& canvas, const Look& above) {
         seen_ = above.version;
         changed_ = false;
     }
+    drawBranch(canvas);
+}
+
+void Node::drawBranch(Canvas& canvas) {
     visitChildren(canvas, true);
     draw(canvas);
     visitChildren(canvas, false);

@@ -15,10 +15,10 @@ class Canvas;
 
 // Where and how a node is drawn.
 struct Look {
-    Affine place;      // from the node's own space to the scene
-    Color color;       // tint and opacity of its own picture
-    Color passed;      // what of them reaches its children
-    unsigned version;  // another number whenever any of these changes
+    Affine place;          // from the node's own space to the scene
+    Color color;           // tint and opacity of its own picture
+    Color passed;          // what of them reaches its children
+    unsigned version = 1;  // another number whenever any of these changes
 };
 
 // make<T>(…): how every node comes to life: constructed, then init(…), which may already hand out weak_ptrs.
@@ -63,6 +63,7 @@ public:
     void setRotation(float degrees);
     float turn() const { return turn_; }  // about the vertical axis: drawn narrower by its cosine
     void setTurn(float degrees);
+    Affine toParent() const;
     Rect boundingBox() const;  // in the parent's space, after scale, rotation and anchor
     Vec2 toScene(Vec2 own) const;
     Vec2 fromScene(Vec2 scene) const;
@@ -122,22 +123,21 @@ public:
     bool touchable() const { return touchable_; }
     const Ears* ears() const { return ears_.get(); }
 
-    // Draws this branch. Override draw() for an own picture, visit() to change how the whole branch is drawn.
-    virtual void visit(Canvas& canvas, const Look& above);
+    void visit(Canvas& canvas, const Look& above);  // draws this branch, if it is to be seen
 
 protected:
-    virtual void draw(Canvas&) {}
-    virtual void entered() {}  // the node has become part of the running scene
-    virtual void left() {}     // it no longer is
+    virtual void draw(Canvas&) {}             // the node's own picture
+    virtual void drawBranch(Canvas& canvas);  // it and the children, between whom it stands
+    virtual void entered() {}                 // the node has become part of the running scene
+    virtual void left() {}                    // it no longer is
     const Look& look() const { return look_; }
     void changed() { changed_ = true; }  // it has to be drawn anew; every setter here sees to it
-    void visitChildren(Canvas& canvas, bool behind);
 
 private:
+    void visitChildren(Canvas& canvas, bool behind);
     friend class Stage;
     std::shared_ptr<Node> childTagged(int tag) const;
     std::shared_ptr<Node> childNamed(const std::string& name) const;
-    Affine toParent() const;
     void insert(std::shared_ptr<Node> child);
     void setOnStage(bool on);
     void endJobs();

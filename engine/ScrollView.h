@@ -35,9 +35,8 @@ public:
     void setBounces(bool bounces) { bounces_ = bounces; }  // may be pulled beyond its ends; on at first
     void setBar(Color color);  // a bar that tells the place; opacity 0: none, as at first
 
-    void visit(Canvas& canvas, const Look& above) override;
-
 protected:
+    void drawBranch(Canvas& canvas) override;  // clipped to the view
     virtual void moved() {}  // the offset has changed
     // A touch on the content, also on a button in it, until it ends or becomes a drag.
     virtual void touched(Vec2 /*inContainer*/) {}

@@ -112,8 +112,7 @@ void Stage::run(double seconds) {
 }
 
 void Stage::draw(Canvas& canvas) {
-    static constexpr Look whole{{}, Color::white, Color::white, 1};
-    if (scene_) scene_->visit(canvas, whole);
+    if (scene_) scene_->visit(canvas, Look{});
 }
 
 void Stage::pause() {
