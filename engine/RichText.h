@@ -6,13 +6,14 @@
 #include "engine/Label.h"
 
 // Pieces of text, each in its own colour and font, that run on in one line until a new one is asked for.
+// They are seen as one thing: its tint and opacity reach them all.
 class RichText : public Node {
 public:
     static std::shared_ptr<RichText> create() { return make<RichText>(); }
     void init();
 
     void setFont(const std::string& font, float size = 0);  // of the pieces added from now on
-    void add(const std::string& text, Color color = Color::white);
+    void addText(const std::string& text, Color color);
     void newLine();
     void append(const RichText& other);
     void clear();
@@ -24,7 +25,6 @@ private:
         Color color;
         std::string font;
         float size;
-        bool newLine;
     };
     void layOut();
 

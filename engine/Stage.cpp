@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/Font.h"
 #include "engine/HttpClient.h"
 #include "engine/Log.h"
 #include "engine/Mixer.h"
@@ -40,6 +41,7 @@ Stage::Stage(Options options) : options_(std::move(options)) {
     if (theStage) throw std::logic_error("there is one stage at a time");
     theStage = this;
     pictures_ = std::make_unique<Pictures>();
+    fonts_ = std::make_unique<Fonts>();
     settings_ = std::make_unique<Settings>(options_.data);
 }
 

@@ -14,6 +14,7 @@
 #include "engine/Input.h"
 
 class Canvas;
+class Fonts;
 class HttpSender;
 class Pictures;
 class Scene;
@@ -87,6 +88,7 @@ public:
     Clock& clock() { return clock_; }
     Input& input() { return input_; }
     Pictures& pictures() { return *pictures_; }
+    Fonts& fonts() { return *fonts_; }
     Settings& settings() { return *settings_; }
     // Made when they are first asked for, unless a test has put its own there.
     HttpSender& http();
@@ -105,6 +107,7 @@ private:
     Clock clock_;
     Input input_;
     std::unique_ptr<Pictures> pictures_;
+    std::unique_ptr<Fonts> fonts_;
     std::unique_ptr<Settings> settings_;
     std::vector<std::shared_ptr<void>> bin_;
     std::shared_ptr<Scene> scene_;

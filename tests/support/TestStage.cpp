@@ -107,6 +107,13 @@ Pixels TestStage::picture(float scale) {
     return GlCanvas::get().paint(size(), scale, [this](Canvas& canvas) { draw(canvas); });
 }
 
+std::shared_ptr<Label> TestStage::shown(const std::string& text) const {
+    return std::dynamic_pointer_cast<Label>(find([&](const Node& node) {
+        const auto* label = dynamic_cast<const Label*>(&node);
+        return label && label->text() == text && label->shown();
+    }));
+}
+
 bool TestStage::until(const std::function<bool()>& condition) {
     using namespace std::chrono;
     for (const auto end = steady_clock::now() + seconds(5); steady_clock::now() < end;) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/Http.h"
+#include "engine/Label.h"
 #include "engine/Node.h"
 #include "engine/Stage.h"
 #include "engine/Texture.h"
@@ -33,6 +34,7 @@ public:
     std::shared_ptr<Node> find(const std::function<bool(const Node&)>& fits) const;
     std::shared_ptr<Node> tagged(int tag) const;
     std::shared_ptr<Node> named(const std::string& name) const;
+    std::shared_ptr<Label> shown(const std::string& text) const;  // a visible label with exactly this text
 
     // --- What it shows, in pixels: 1280 x 720 of them at a scale of 1.
     Pixels picture(float scale = 1);
