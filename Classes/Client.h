@@ -10,6 +10,7 @@
 #include "Mail.h"
 #include "SoundManager.h"
 #include "network/SocketZq.h"
+#include "network/TableData.h"
 
 // Everything that lives as long as the program. The program makes one, every test its own; it needs a Stage
 // and goes before it. Each getInstance() is the running client's.
@@ -30,5 +31,6 @@ public:
     GameManager game;
     Mail mail;
     GameViewManager screens;
+    TableData tables;
     SocketZq socket;
 };

@@ -6,27 +6,13 @@
 #include <vector>
 
 #include "Screens.h"
-
-// A game and where it is served: addresses for its rooms, each followed by ";". Only the first is used.
-struct ServerIP {
-    int gameId = 0;
-    std::string address;
-};
+#include "network/ServerList.h"
+#include "network/TableData.h"
 
 // A product of the host's store.
 struct IAPItem {
     std::string gold;
     std::string price;
-};
-
-// A room of the current game.
-struct RoomInfo {
-    int id = 0;
-    std::string name;
-    int players = 0;
-    int maxPlayers = 0;
-    int tables = 0;
-    int maxTables = 0;
 };
 
 // What the wheel of the day's first log-in shows beside its prizes.
