@@ -29,6 +29,7 @@ public:
     ConfigManager config;
     SoundManager sound;
     GameManager game;
+    TableData tables;
     Mail mail;
     GameViewManager screens;
     TableData tables;

@@ -96,6 +96,7 @@ void GameViewManager::showLobby() {
 
 void GameViewManager::openLobby() {
     drop(lobbyView);
+    TableData::getInstance().tables.clear();  // of the game before
     lobbyView = makers.lobby();
     rootNode->add(lobbyView);
     GameManager::getInstance().screenState = GameManager::Lobby;
@@ -221,7 +222,7 @@ std::shared_ptr<TopBar> GameViewManager::topBar() const {
 // --- Rooms and games.
 
 void GameViewManager::checkListTable() {
-    if (!lobbyView) return;
+    if (!lobbyView || !TableData::getInstance().tables.empty()) return;
     if (roomList.empty()) return lobbyView->onRoom(1);
     const auto room = std::find_if(roomList.begin(), roomList.end(), [](const RoomInfo& room) {
         return std::int64_t{room.maxPlayers} - room.players > 80;
