@@ -59,7 +59,7 @@ struct Item {
     double turn = 0;                  // clockwise, from the top to the middle of the first segment
     std::vector<std::string> segs;    // what the segments of a wheel say, clockwise
     Pair band;                        // from which radius to which one sees them
-    std::vector<std::string> show;    // what lies on a tile: cards (A♠), dice and other symbols
+    std::vector<std::string> show;    // what lies on a tile: A♠, 2 vạn, ⚅, 68 (a ball), wheel
     std::string from;                 // where a soft light comes from
     double step = 1;                  // how far a motion is, frame by frame: 4/7
     int count = 1;                    // pieces in a heap

@@ -1,6 +1,7 @@
 #include "ContactSheet.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iomanip>
 #include <map>
 #include <memory>
@@ -52,14 +53,29 @@ void nineSlice(cairo_t* canvas, const Exhibit& what, const Box& to) {
 
 constexpr Box stretched{0, 0, 260, 150};
 
+// A left half and its mirror image.
+Surface whole(const Surface& half, int width, int height) {
+    Surface both(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, 2 * width, height), cairo_surface_destroy);
+    cairo_t* canvas = cairo_create(both.get());
+    for (int side = 0; side < 2; ++side) {
+        cairo_set_source_surface(canvas, half.get(), 0, 0);
+        cairo_paint(canvas);
+        cairo_translate(canvas, 2 * width, 0);
+        cairo_scale(canvas, -1, 1);
+    }
+    cairo_destroy(canvas);
+    return both;
+}
+
 Exhibit exhibit(const fs::path& file, const std::string& name, const Item& item) {
     Exhibit what{Surface(cairo_image_surface_create_from_png(file.c_str()), cairo_surface_destroy), name,
                  item};
+    if (item.is(Mark::Mirror)) what.picture = whole(what.picture, item.width, item.height);
     const double width = cairo_image_surface_get_width(what.picture.get());
     const double height = cairo_image_surface_get_height(what.picture.get());
     what.scale = std::min({1.0, 420 / std::max(1.0, width), 300 / std::max(1.0, height)});
-    what.width = width * what.scale * (item.is(Mark::Mirror) ? 2 : 1);
-    what.height = height * what.scale;
+    what.width = std::ceil(width * what.scale);
+    what.height = std::ceil(height * what.scale);
     if (item.inset > 0) {
         what.width += gap + stretched.width;
         what.height = std::max(what.height, stretched.height);
@@ -74,12 +90,6 @@ void show(cairo_t* canvas, const Exhibit& what, double x, double y) {
     cairo_scale(canvas, what.scale, what.scale);
     cairo_set_source_surface(canvas, what.picture.get(), 0, 0);
     cairo_paint(canvas);
-    if (what.item.is(Mark::Mirror)) {
-        cairo_translate(canvas, 2 * what.item.width, 0);
-        cairo_scale(canvas, -1, 1);
-        cairo_set_source_surface(canvas, what.picture.get(), 0, 0);
-        cairo_paint(canvas);
-    }
     cairo_restore(canvas);
     if (what.item.inset > 0)
         nineSlice(canvas, what, {what.width - stretched.width, 0, stretched.width, stretched.height});

@@ -107,12 +107,18 @@ std::vector<std::string> characters(const std::string& text) {
 }
 
 void signs(cairo_t* canvas, const std::vector<std::string>& row, const Box& box, const Letters& letters) {
-    const double side = std::min(box.height, box.width / (row.size() + 0.2 * (row.size() - 1)));
-    double x = box.middleX() - side * (row.size() - 1) * 0.6;
+    // Across or one below the other, whichever leaves them larger.
+    const bool upright = box.height > box.width;
+    const double length = row.size() + 0.2 * (row.size() - 1);
+    const double side =
+        upright ? std::min(box.width, box.height / length) : std::min(box.height, box.width / length);
+    double place = -side * (row.size() - 1) * 0.6;
     for (const auto& sign : row) {
-        shaded(canvas, std::max(1.0, side * 0.05), letters.shadow,
-               [&] { symbol(canvas, sign, square(x, box.middleY(), side), letters.colour); });
-        x += side * 1.2;
+        shaded(canvas, std::max(1.0, side * 0.05), letters.shadow, [&] {
+            const double x = upright ? 0 : place, y = upright ? place : 0;
+            symbol(canvas, sign, square(box.middleX() + x, box.middleY() + y, side), letters.colour);
+        });
+        place += side * 1.2;
     }
 }
 

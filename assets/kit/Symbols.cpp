@@ -121,7 +121,8 @@ constexpr std::string_view suitPaths[] = {
     "M12 22.6 C10.6 17.6 1.6 13.4 1.6 7.4 C1.6 3.6 4.4 1.4 7.2 1.4 C9.6 1.4 11.4 3 12 5.4 C12.6 3 14.4 1.4 "
     "16.8 1.4 "
     "C19.6 1.4 22.4 3.6 22.4 7.4 C22.4 13.4 13.4 17.6 12 22.6 Z",
-    "O 12 6.4 5 O 6.4 14.4 5 O 17.6 14.4 5 M12 8 L15 15 L12.9 16 C13.1 19.4 14 21.8 15.8 23 L8.2 23 C10 21.8 "
+    "O 12 11.6 3.4 O 12 6.4 5 O 6.4 14.4 5 O 17.6 14.4 5 M12 8 L15 15 L12.9 16 C13.1 19.4 14 21.8 15.8 23 "
+    "L8.2 23 C10 21.8 "
     "10.9 19.4 "
     "11.1 16 L9 15 Z",
     "M12 0.8 C13.8 4.6 17 9 20.4 12 C17 15 13.8 19.4 12 23.2 C10.2 19.4 7 15 3.6 12 C7 9 10.2 4.6 12 0.8 Z",
@@ -226,6 +227,24 @@ void symbol(cairo_t* canvas, std::string_view character, const Box& box, Colour 
         thing(canvas, character);
     }
     cairo_restore(canvas);
+}
+
+void solidSymbol(cairo_t* canvas, std::string_view character, const Box& box, Colour colour) {
+    if (isFace(character) || isThing(character)) return symbol(canvas, character, box);
+    const double edge = std::min(box.width, box.height) * 0.04;
+    cairo_push_group(canvas);
+    symbol(canvas, character, box.inside(edge));
+    cairo_pattern_t* shape = cairo_pop_group(canvas);
+    ink(canvas, darker(colour, 0.6));
+    for (int i = 0; i < 8; ++i) {
+        cairo_save(canvas);
+        cairo_translate(canvas, edge * std::cos(i * M_PI / 4), edge * std::sin(i * M_PI / 4));
+        cairo_mask(canvas, shape);
+        cairo_restore(canvas);
+    }
+    fade(canvas, box, lighter(colour, 0.4), darker(colour, 0.12));
+    cairo_mask(canvas, shape);
+    cairo_pattern_destroy(shape);
 }
 
 void suit(cairo_t* canvas, std::string_view character, const Box& box) {

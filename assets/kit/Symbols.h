@@ -8,6 +8,8 @@
 // the colour given; things (a bomb, a tomato, a face) have colours of their own.
 bool isSymbol(std::string_view character);
 void symbol(cairo_t* canvas, std::string_view character, const Box& box, Colour colour = white);
+// A sign that lies on any ground: lit from above, with a thin dark edge.
+void solidSymbol(cairo_t* canvas, std::string_view character, const Box& box, Colour colour);
 
 // A path in a square of 24, as in the tables of signs: M x y, L x y, C (three points), Z, O x y radius
 // (circle), A x y radius from to (arc, clockwise in degrees from the right), R x y width height corner.

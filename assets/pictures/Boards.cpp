@@ -13,10 +13,23 @@ double radiusOf(const Item& item, const Box& box) {
     return item.inset > 0 ? std::min(item.inset - 2, 16.0) : corner(box);
 }
 
+// A surface lit from above. What a 9-slice stretches has one colour, or the light would break at its corners.
+void surface(cairo_t* canvas, const Item& item, const Box& box, Colour colour) {
+    const Colour top = lighter(colour, 0.08), bottom = darker(colour, 0.12);
+    if (item.inset <= 0) return fade(canvas, box, top, bottom);
+    cairo_pattern_t* pattern = cairo_pattern_create_linear(0, box.y, 0, box.bottom());
+    const double corner = item.inset / box.height;
+    const std::pair<double, Colour> stops[] = {{0, top}, {corner, colour}, {1 - corner, colour}, {1, bottom}};
+    for (const auto& [at, c] : stops) cairo_pattern_add_color_stop_rgb(pattern, at, c.red, c.green, c.blue);
+    cairo_set_source(canvas, pattern);
+    cairo_pattern_destroy(pattern);
+}
+
 }  // namespace
 
 void paintPanel(cairo_t* canvas, const Item& item) {
-    const Box box = room(item);
+    Box box = room(item);
+    if (item.is(Mark::Mirror)) box.width *= 2;
     const Colour colour = item.is(Mark::Tint) ? lighter(*item.colour, 0.3) : *item.colour;
     const double radius = radiusOf(item, box), line = item.is(Mark::Square) ? 1 : 2;
 
@@ -24,10 +37,13 @@ void paintPanel(cairo_t* canvas, const Item& item) {
     ink(canvas, darker(colour, 0.45));
     cairo_fill(canvas);
     rounded(canvas, box.inside(1.5), radius - 1.5);
-    fade(canvas, box, lighter(colour, 0.08), darker(colour, 0.12));
+    surface(canvas, item, box, colour);
     cairo_fill(canvas);
     rounded(canvas, box.inside(1.5 + line / 2), radius - 1.5 - line / 2);
-    fade(canvas, box, white, white, 0.32, 0.1);
+    if (item.inset > 0)
+        ink(canvas, white, 0.2);
+    else
+        fade(canvas, box, white, white, 0.32, 0.1);
     cairo_set_line_width(canvas, line);
     cairo_stroke(canvas);
     cutHole(canvas, item, 8);
@@ -38,7 +54,10 @@ void paintPanel(cairo_t* canvas, const Item& item) {
 void paintPlate(cairo_t* canvas, const Item& item) {
     const Box box = room(item);
     rounded(canvas, box, radiusOf(item, box));
-    ink(canvas, *item.colour);
+    if (item.is(Mark::Square) || item.alpha < 1)
+        ink(canvas, *item.colour);
+    else
+        surface(canvas, item, box, *item.colour);
     cairo_fill(canvas);
     cutHole(canvas, item, 12);
     caption(canvas, item.caption, wordsIn(item, box.inside(box.width * 0.1, box.height * 0.18)),
@@ -60,7 +79,16 @@ void paintFrame(cairo_t* canvas, const Item& item) {
         ink(canvas, lighter(colour, 0.25));
         cairo_set_line_width(canvas, 3);
         cairo_stroke(canvas);
-        return cutHole(canvas, item, 6);
+        cutHole(canvas, item, 6);
+        // Gold is written across the lower end of the window, whatever the face behind it looks like.
+        if (window.height < 0.8 * box.height) {
+            const double from = window.bottom() - 23;
+            const Box strip{window.x - 2, from, window.width + 4, box.bottom() - 5 - from};
+            rounded(canvas, strip, 6);
+            fade(canvas, strip, darker(colour, 0.75), darker(colour, 0.7), 0.6, 0.95);
+            cairo_fill(canvas);
+        }
+        return;
     }
     const double rim = item.rim;
     const auto outline = [&](double margin, double width, auto&& colours) {

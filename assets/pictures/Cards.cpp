@@ -135,9 +135,9 @@ void narrowCard(cairo_t* canvas, const Item& item) {
     const size_t blank = item.caption.find(' ');
     const std::string value = item.caption.substr(0, blank), name = item.caption.substr(blank + 1);
     const int count = std::atoi(value.c_str());
-    write(canvas, value, {4, 4, box.width - 8, count ? 24.0 : 19.0},
-          {.colour = colour, .largest = 34, .shadow = 0});
-    write(canvas, name, {3, count ? 31.0 : 25.0, box.width - 6, 15},
+    write(canvas, value, {4, 4, box.width - 8, 24},
+          {.colour = colour, .largest = count ? 34.0 : 17.0, .shadow = 0});
+    write(canvas, name, {3, count ? 31.0 : 27.0, box.width - 6, 15},
           {.colour = colour, .largest = 17, .shadow = 0});
     ink(canvas, colour, 0.7);
     cairo_rectangle(canvas, 5, 49, box.width - 10, 1.2);
@@ -221,9 +221,9 @@ void playingCard(cairo_t* canvas, const Box& box, const std::string& caption) {
     } else if (const auto places = pips.find(rank); places != pips.end()) {
         for (const auto& [x, y] : places->second) {
             cairo_save(canvas);
-            cairo_translate(canvas, whole.middleX() + x * 24, whole.middleY() + y * 68);
+            cairo_translate(canvas, whole.middleX() + x * 22.5, whole.middleY() + y * 68);
             if (y > 0) cairo_rotate(canvas, M_PI);
-            suit(canvas, sign, square(0, 0, 25));
+            suit(canvas, sign, square(0, 0, 24));
             ink(canvas, colour);
             cairo_fill(canvas);
             cairo_restore(canvas);

@@ -10,7 +10,8 @@ void paintButton(cairo_t* canvas, const Item& item) {
     raised(canvas, box, colour, corner(box), item.is(Mark::Pressed));
     Box face = box.inside(box.width * 0.08 + 2, box.height * 0.15 + 1);
     face.y -= box.height * 0.02;
-    caption(canvas, item.caption, wordsIn(item, face), {.colour = readableOn(colour), .largest = 44});
+    caption(canvas, item.caption, wordsIn(item, face),
+            {.colour = readableOn(colour), .largest = std::min(44.0, box.height * 0.45)});
 }
 
 void paintRoundButton(cairo_t* canvas, const Item& item) {
@@ -65,7 +66,7 @@ void paintBadge(cairo_t* canvas, const Item& item) {
     const Box inner =
         narrow ? box.inside(box.width * 0.2, box.height * 0.2) : box.inside(radius * 0.62, box.height * 0.17);
     caption(canvas, item.caption, wordsIn(item, inner),
-            {.colour = readableOn(colour), .largest = 40, .lines = 1});
+            {.colour = readableOn(colour), .largest = narrow ? 60 : box.height * 0.62, .lines = 1});
 }
 
 void paintArrow(cairo_t* canvas, const Item& item) {
@@ -84,11 +85,7 @@ void paintArrow(cairo_t* canvas, const Item& item) {
         ink(canvas, colour);
         cairo_fill(canvas);
     } else {
-        symbol(canvas, item.caption, unit.inside(0.3), darker(colour, 0.55));
-        symbol(canvas, item.caption, unit.inside(2.2), colour);
-        cairo_rectangle(canvas, -12, -12, 24, 11);
-        cairo_clip(canvas);
-        symbol(canvas, item.caption, unit.inside(2.2), lighter(colour, 0.25));
+        solidSymbol(canvas, item.caption, unit.inside(0.5), colour);
     }
     cairo_restore(canvas);
 }
@@ -100,9 +97,10 @@ void paintBar(cairo_t* canvas, const Item& item) {
     rounded(canvas, box.inside(0.5), radius);
     fade(canvas, box, lighter(*item.colour, 0.3), darker(*item.colour, 0.15));
     cairo_fill(canvas);
-    rounded(canvas, box.part(0, 0.16, 1, 0.3).inside(radius * 0.7, 0), box.height);
-    ink(canvas, white, 0.35);
-    cairo_fill(canvas);
+    rounded(canvas, box.inside(1.5), radius - 1.5);
+    fade(canvas, box.part(0, 0, 1, 0.5), white, white, 0.55, 0);
+    cairo_set_line_width(canvas, 1.5);
+    cairo_stroke(canvas);
 }
 
 void paintIcon(cairo_t* canvas, const Item& item) {
@@ -110,7 +108,7 @@ void paintIcon(cairo_t* canvas, const Item& item) {
     const double size = 0.55 + 0.45 * item.step;
     box = box.inside(box.width * (1 - size) / 2, box.height * (1 - size) / 2);
     if (isSymbol(item.caption))
-        return symbol(canvas, item.caption, box.inside(box.width * 0.04), *item.colour);
+        return solidSymbol(canvas, item.caption, box.inside(box.width * 0.04), *item.colour);
     const double rim = box.height * 0.045;
     write(canvas, item.caption, box.inside(rim * 1.2),
           {.colour = *item.colour, .largest = 400, .lines = 1, .shadow = 0, .rim = rim});

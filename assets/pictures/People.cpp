@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "Pictures.h"
 
@@ -174,13 +175,11 @@ void extra(cairo_t* canvas, Extra extra, Colour hair, Colour clothes) {
     }
 }
 
-// Head, neck and shoulders in a square of 100.
-void bust(cairo_t* canvas, const Person& person) {
+constexpr std::string_view neck = "M42 60 L58 60 L58 71 C58 78 50 82 50 82 C50 82 42 78 42 71 Z";
+
+void face(cairo_t* canvas, const Person& person) {
     const Colour skin = skins[person.skin], hair = hairs[person.hairColour], clothes = cloths[person.clothes];
-    hairBehind(canvas, person.hair, hair);
-    fill(canvas, "M12 104 C12 82 26 75 40 72 L60 72 C74 75 88 82 88 104 Z", clothes);
-    fill(canvas, "M42 60 L58 60 L58 71 C58 78 50 82 50 82 C50 82 42 78 42 71 Z", darker(skin, 0.12));
-    fill(canvas, "M40 72 L50 84 L60 72 L66 75 L52 93 L48 93 L34 75 Z", lighter(clothes, 0.3));
+    const bool beard = person.extra == Extra::Beard;
     fill(canvas, "O 31.4 46 4 O 68.6 46 4", skin);
     fill(canvas, "M32 40 C32 22 68 22 68 40 L68 48 C68 60 59 67 50 67 C41 67 32 60 32 48 Z", skin);
     fill(canvas, "O 38 53 3.4 O 62 53 3.4", mix(skin, {0.95, 0.4, 0.36}, 0.28), 0);
@@ -188,18 +187,118 @@ void bust(cairo_t* canvas, const Person& person) {
     stroke(canvas, "M38.6 38.6 C41 37 44 37 46 38.2 M54 38.2 C56 37 59 37 61.4 38.6", mix(hair, line, 0.4),
            1.4);
     stroke(canvas, "M49.4 46 C48.4 49 48.6 50 50.8 50", darker(skin, 0.3), 1.1);
-    if (person.extra != Extra::Beard)
-        stroke(canvas, "M44.4 56.4 C47 59.6 53 59.6 55.6 56.4", {0.74, 0.3, 0.3}, 1.7);
-    if (person.hair == Hair::Straw) hairBehind(canvas, person.hair, hair);
-    if (person.extra == Extra::Beard) extra(canvas, person.extra, hair, clothes);
+    if (!beard) stroke(canvas, "M44.4 56.4 C47 59.6 53 59.6 55.6 56.4", {0.74, 0.3, 0.3}, 1.7);
+    if (beard) extra(canvas, person.extra, hair, clothes);
     hairBefore(canvas, person.hair, hair, clothes);
-    if (person.extra != Extra::Beard) extra(canvas, person.extra, hair, clothes);
+    if (!beard) extra(canvas, person.extra, hair, clothes);
+}
+
+// Head and shoulders in a square of 100.
+void bust(cairo_t* canvas, const Person& person) {
+    const Colour clothes = cloths[person.clothes];
+    hairBehind(canvas, person.hair, hairs[person.hairColour]);
+    fill(canvas, "M12 104 C12 82 26 75 40 72 L60 72 C74 75 88 82 88 104 Z", clothes);
+    fill(canvas, neck, darker(skins[person.skin], 0.12));
+    fill(canvas, "M40 72 L50 84 L60 72 L66 75 L52 93 L48 93 L34 75 Z", lighter(clothes, 0.3));
+    face(canvas, person);
 }
 
 void nobody(cairo_t* canvas, Colour colour) {
     trace(canvas, "O 50 42 19 M12 104 C12 80 30 69 50 69 C70 69 88 80 88 104 Z");
     fade(canvas, {0, 20, 100, 80}, lighter(colour, 0.78), lighter(colour, 0.5));
     cairo_fill(canvas);
+}
+
+constexpr Colour silk{0.96, 0.95, 0.93};
+
+// A dealer from the waist up, to stand behind the rim of a table. In a field of 180 by 190.
+void dealer(cairo_t* canvas, Colour waistcoat) {
+    const Person person{Hair::Bun, Extra::Earrings, 0, 0, 5, 0};
+    fill(canvas, "M26 192 C24 146 36 116 76 102 L104 102 C144 116 156 146 154 192 Z", silk, 1.4);
+    fill(canvas, "M48 192 C46 160 50 124 70 106 L90 140 L110 106 C130 124 134 160 132 192 Z", waistcoat, 1.4);
+    cairo_save(canvas);
+    cairo_translate(canvas, 25, 4);
+    cairo_scale(canvas, 1.3, 1.3);
+    hairBehind(canvas, person.hair, hairs[person.hairColour]);
+    fill(canvas, neck, darker(skins[person.skin], 0.12));
+    face(canvas, person);
+    cairo_restore(canvas);
+    fill(canvas, "M76 101 L90 116 L104 101 L110 107 L92 131 L88 131 L70 107 Z", silk, 1.2);
+    fill(canvas, "M90 121 L78 114 L78 128 Z M90 121 L102 114 L102 128 Z O 90 121 3.4", gold, 1);
+    fill(canvas, "O 90 152 2.4 O 90 170 2.4", gold, 0.8);
+}
+
+// A line with a body: an arm in its sleeve.
+void limb(cairo_t* canvas, std::string_view path, Colour colour, double width) {
+    cairo_set_line_join(canvas, CAIRO_LINE_JOIN_ROUND);
+    stroke(canvas, path, mix(colour, line, 0.7), width + 3.6);
+    stroke(canvas, path, colour, width);
+}
+
+// A lady who bids players welcome: a long dress, slit at the sides over white trousers, a turban, a hand of
+// cards. In a field of 380 by 640.
+void receptionist(cairo_t* canvas, Colour dress) {
+    const Colour shade = darker(dress, 0.22), skin = skins[0];
+    const Person lady{Hair::Long, Extra::Earrings, 0, 0, 0, 0};
+    cairo_save(canvas);
+    cairo_translate(canvas, 110, 18);
+    cairo_scale(canvas, 1.6, 1.6);
+    hairBehind(canvas, lady.hair, hairs[lady.hairColour]);
+    cairo_restore(canvas);
+
+    fill(canvas,
+         "M150 596 C142 616 142 630 152 634 L182 634 C188 626 186 612 184 596 Z M204 596 C202 612 200 626 "
+         "206 634 "
+         "L238 634 C246 628 246 612 240 596 Z",
+         darker(dress, 0.4), 1.4);
+    fill(canvas, "M146 330 C126 420 112 500 104 566 C130 584 168 584 190 574 L190 330 Z", shade, 2);
+    fill(canvas, "M152 330 L144 614 L188 614 L192 420 L200 614 L246 614 L236 330 Z", silk, 1.6);
+    stroke(canvas, "M166 420 L164 606 M222 420 L226 606", darker(silk, 0.14), 2);
+
+    limb(canvas, "M144 178 C118 200 102 226 98 250 C112 266 132 274 152 276", dress, 30);
+    fill(canvas, "M150 264 C164 262 172 268 174 276 C172 286 160 290 150 288 Z", skin, 1.4);
+
+    fill(
+        canvas,
+        "M174 150 C172 160 160 164 142 168 C134 196 150 228 158 254 C150 284 144 312 146 340 C152 420 158 "
+        "500 156 572 "
+        "C196 594 250 586 276 560 C262 480 244 400 238 340 C238 312 230 284 224 254 C232 228 246 196 240 168 "
+        "C222 164 210 160 208 150 C200 158 182 158 174 150 Z",
+        dress, 2);
+    fill(canvas, "M238 340 C244 400 262 480 276 560 C268 568 258 574 248 578 C252 500 248 410 238 340 Z",
+         shade, 0);
+    stroke(canvas, "M160 256 C178 264 204 264 222 256 M192 158 C202 172 220 182 238 186", shade, 2);
+    for (const auto& [x, y, size] : {std::tuple{196.0, 540.0, 13.0},
+                                     {224.0, 516.0, 10.0},
+                                     {180.0, 500.0, 9.0},
+                                     {214.0, 474.0, 8.0},
+                                     {246.0, 556.0, 10.0},
+                                     {188.0, 450.0, 6.0}}) {
+        cairo_new_path(canvas);
+        star(canvas, x, y, size, size * 0.5, 5);
+        ink(canvas, lighter(dress, 0.65), 0.9);
+        cairo_fill(canvas);
+    }
+
+    const char* hand[] = {"Q♥", "K♥", "A♥"};
+    for (int i = 0; i < 3; ++i) {
+        cairo_save(canvas);
+        cairo_translate(canvas, 302, 196);
+        cairo_rotate(canvas, 0.3 * i - 0.22);
+        playingCard(canvas, {-26, -96, 58, 78}, hand[i]);
+        cairo_restore(canvas);
+    }
+    limb(canvas, "M238 178 C262 200 280 222 290 244 C298 232 301 218 302 206", dress, 28);
+    fill(canvas, "M290 200 C288 184 294 174 304 174 C314 174 318 186 314 200 Z", skin, 1.4);
+    stroke(canvas, "M297 178 L296 188 M304 176 L304 188 M311 178 L311 188", darker(skin, 0.3), 1.2);
+
+    cairo_translate(canvas, 110, 18);
+    cairo_scale(canvas, 1.6, 1.6);
+    fill(canvas, neck, darker(skin, 0.12));
+    face(canvas, lady);
+    limb(canvas, "M30 32 C34 8 66 8 70 32", lighter(dress, 0.1), 7);
+    stroke(canvas, "M36 17 L40 23 M50 10 L50 18 M64 17 L60 23", lighter(gold, 0.3), 1.2);
+    fill(canvas, "M40 76 L41 84 C46 88 54 88 59 84 L60 76 C54 80 46 80 40 76 Z", dress, 1);
 }
 
 }  // namespace
@@ -225,59 +324,11 @@ void paintAvatar(cairo_t* canvas, const Item& item) {
 }
 
 void paintFigure(cairo_t* canvas, const Item& item) {
-    const Box box = room(item);
-    const Colour dress = *item.colour;
-    const Person lady{Hair::Long, Extra::Earrings, 0, 0, 0, 0};
-    if (box.height < 1.4 * box.width) {
-        // From the waist up, behind a table.
-        cairo_scale(canvas, box.width / 180, box.height / 190);
-        cairo_save(canvas);
-        cairo_translate(canvas, 25, 0);
-        cairo_scale(canvas, 1.3, 1.3);
-        bust(canvas, {Hair::Bun, Extra::Earrings, 0, 0, 5, 0});
-        cairo_restore(canvas);
-        fill(canvas, "M32 190 C30 140 44 108 78 98 L90 124 L102 98 C136 108 150 140 148 190 Z", dress, 1.4);
-        fill(canvas, "M82 97 L90 110 L98 97 L104 99 L92 128 L88 128 L76 99 Z", white, 1);
-        fill(canvas, "M90 112 L82 107 L82 118 Z M90 112 L98 107 L98 118 Z", gold, 1);
-        stroke(canvas, "M56 190 L60 146 M124 190 L120 146", darker(dress, 0.4), 1.6);
-        return;
-    }
-    // A lady in a long dress with slits over wide trousers, as at a reception.
-    cairo_scale(canvas, box.width / 380, box.height / 640);
-    fill(canvas, "M150 330 L138 628 L188 628 L192 420 L200 628 L250 628 L232 330 Z", {0.96, 0.95, 0.93}, 1.6);
-    fill(canvas, "M140 250 C132 340 118 470 112 590 C150 606 176 606 196 598 C206 480 214 380 240 250 Z",
-         dress, 2);
-    fill(canvas, "M240 250 C250 340 262 440 268 560 C244 580 222 590 204 594 C206 500 204 400 190 300 Z",
-         darker(dress, 0.15), 2);
-    fill(canvas, "M128 196 C100 216 92 300 88 372 L108 376 C116 320 126 280 146 250 Z", dress, 2);
-    fill(canvas, "M252 196 C282 214 300 262 286 330 L214 350 L212 332 L262 308 C266 280 250 262 236 250 Z",
-         dress, 2);
-    fill(canvas,
-         "M88 370 C84 392 86 402 94 404 C104 404 108 390 108 376 Z M214 332 C200 330 190 336 190 343 C192 "
-         "352 206 352 214 350 Z",
-         skins[0], 1.4);
-    cairo_save(canvas);
-    cairo_translate(canvas, 90, 18);
-    cairo_scale(canvas, 2, 2);
-    hairBehind(canvas, lady.hair, hairs[0]);
-    cairo_restore(canvas);
-    fill(canvas,
-         "M126 198 C150 180 170 172 176 166 L204 166 C210 172 230 180 254 198 C250 226 240 250 240 262 C210 "
-         "272 170 272 140 262 C140 250 130 226 126 198 Z",
-         dress, 2);
-    cairo_save(canvas);
-    cairo_translate(canvas, 90, 18);
-    cairo_scale(canvas, 2, 2);
-    cairo_rectangle(canvas, 0, 0, 100, 73);
-    cairo_clip(canvas);
-    Person head = lady;
-    bust(canvas, head);
-    cairo_restore(canvas);
-    fill(canvas, "M172 158 L208 158 L210 174 C200 180 180 180 170 174 Z", darker(dress, 0.12), 1.6);
-    for (const double y : {470.0, 520.0, 565.0}) {
-        cairo_new_path(canvas);
-        star(canvas, 150 + (y - 470) * 0.2, y, 13, 6, 5);
-        ink(canvas, lighter(dress, 0.6), 0.8);
-        cairo_fill(canvas);
+    if (item.height < 1.4 * item.width) {
+        cairo_scale(canvas, item.width / 180.0, item.height / 190.0);
+        dealer(canvas, *item.colour);
+    } else {
+        cairo_scale(canvas, item.width / 380.0, item.height / 640.0);
+        receptionist(canvas, *item.colour);
     }
 }

@@ -207,6 +207,13 @@ void paintStar(cairo_t* canvas, const Item& item) {
 void paintSpark(cairo_t* canvas, const Item& item) {
     const Box box = largestSquare(room(item));
     const double x = box.middleX(), y = box.middleY(), radius = box.width / 2 * (0.4 + 0.6 * item.step);
+    if (item.hole) {
+        // Rays around something that stands in the middle.
+        star(canvas, x, y, radius, radius * 0.78, 16);
+        ink(canvas, *item.colour);
+        cairo_fill(canvas);
+        return cutHole(canvas, item, item.width);
+    }
     glow(canvas, x, y, radius * 0.85, lighter(*item.colour, 0.6), *item.colour, 0.75, 0);
     cairo_paint(canvas);
     for (int ray = 0; ray < 2; ++ray) {
@@ -219,7 +226,6 @@ void paintSpark(cairo_t* canvas, const Item& item) {
         cairo_fill(canvas);
         cairo_restore(canvas);
     }
-    cutHole(canvas, item, item.width);
 }
 
 void paintNote(cairo_t* canvas, const Item& item) {

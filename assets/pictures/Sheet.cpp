@@ -13,13 +13,14 @@ namespace {
 void runningLight(cairo_t* canvas, const Item& item, double phase) {
     const Box box = room(item).inside(9);
     const double radius = 24, length = 2 * (box.width + box.height) - (8 - 2 * M_PI) * radius;
-    for (int i = 20; i >= 0; --i) {
+    constexpr int pieces = 48;
+    for (int i = pieces; i >= 0; --i) {
+        const double fading = 1 - double(i) / pieces;
         rounded(canvas, box, radius);
-        const double dash[] = {length * 0.02, length * 0.98};
-        cairo_set_dash(canvas, dash, 2, -length * (phase - i * 0.016));
-        cairo_set_line_width(canvas, 12 - i * 0.45);
-        cairo_set_line_cap(canvas, CAIRO_LINE_CAP_ROUND);
-        ink(canvas, i < 3 ? lighter(*item.colour, 0.8) : lighter(*item.colour, 0.3), 1 - i / 21.0);
+        const double dash[] = {length * 0.0085, length * 0.9915};
+        cairo_set_dash(canvas, dash, 2, -length * (phase - i * 0.0075));
+        cairo_set_line_width(canvas, 2 + 10 * fading);
+        ink(canvas, mix(lighter(*item.colour, 0.2), white, fading * fading), fading);
         cairo_stroke(canvas);
     }
 }

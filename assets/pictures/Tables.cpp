@@ -117,8 +117,14 @@ void paintPattern(cairo_t* canvas, const Item& item) {
     ink(canvas, colour);
     cairo_paint(canvas);
     if (box.width < 64) return;
-    // Seamless: what leaves on one side comes in on the other.
-    suitsPattern(canvas, box, box.width, white, 0.05);
+    // Whole signs inside the tile, so that no edge shows when it repeats.
+    constexpr std::string_view signs[] = {"♠", "♥", "♦", "♣"};
+    for (int i = 0; i < 4; ++i) {
+        suit(canvas, signs[i],
+             square(box.width * (i % 2 * 2 + 1) / 4, box.height * (i / 2 * 2 + 1) / 4, box.width * 0.14));
+        ink(canvas, white, 0.045);
+        cairo_fill(canvas);
+    }
 }
 
 void paintTable(cairo_t* canvas, const Item& item) {
@@ -159,6 +165,7 @@ void paintGrid(cairo_t* canvas, const Item& item) {
         ink(canvas, lighter(gold, 0.3), 0.55);
         cairo_set_line_width(canvas, 1.2);
         cairo_stroke(canvas);
-        caption(canvas, cell.text, field.inside(field.width * 0.1 + 1, field.height * 0.16), {.largest = 40});
+        caption(canvas, cell.text, field.inside(field.width * 0.1 + 1, field.height * 0.14),
+                {.largest = std::min(90.0, field.height * 0.46)});
     }
 }

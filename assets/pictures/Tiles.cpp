@@ -11,19 +11,58 @@ bool isPlayingCard(const std::string& text) {
            std::isalnum(static_cast<unsigned char>(text[0]));
 }
 
+// A ball of the lottery drum.
+void ball(cairo_t* canvas, const Box& box, const std::string& number) {
+    oval(canvas, box);
+    glow(canvas, box.middleX() - box.width * 0.16, box.y + box.height * 0.25, box.width * 0.8,
+         lighter(gold, 0.6), darker(gold, 0.25));
+    cairo_fill(canvas);
+    oval(canvas, box.inside(box.width * 0.2));
+    ink(canvas, white);
+    cairo_fill(canvas);
+    write(canvas, number, box.inside(box.width * 0.3), {.colour = night, .shadow = 0});
+}
+
+void smallWheel(cairo_t* canvas, const Box& box) {
+    Item wheel;
+    wheel.width = wheel.height = static_cast<int>(box.width);
+    wheel.colour = gold;
+    wheel.segs = {"0", "32", "15", "19", "4", "21", "2", "25", "17", "34", "6", "27", "13", "36", "11"};
+    wheel.band = {box.width * 0.3, box.width * 0.48};
+    cairo_translate(canvas, box.x, box.y);
+    paintWheel(canvas, wheel);
+}
+
+void narrowCard(cairo_t* canvas, const Box& box, const std::string& name) {
+    Item card;
+    card.width = 40;
+    card.height = 120;
+    card.colour = name.ends_with("vạn") ? Colour{0.48, 0.12, 0.12} : Colour{0.12, 0.31, 0.48};
+    card.caption = name;
+    cairo_translate(canvas, box.middleX() - box.height / 6, box.y);
+    cairo_scale(canvas, box.height / 120, box.height / 120);
+    paintCard(canvas, card);
+}
+
 void piece(cairo_t* canvas, const std::string& what, const Box& box) {
     if (isPlayingCard(what))
         playingCard(canvas, {box.middleX() - box.height * 0.3725, box.y, box.height * 0.745, box.height},
                     what);
     else if (what >= "⚀" && what <= "⚅")
         die(canvas, largestSquare(box).inside(box.height * 0.14), {0.96, 0.96, 0.94}, what);
+    else if (what == "wheel")
+        smallWheel(canvas, box.inside(box.height * -0.03));
+    else if (what.find(' ') != std::string::npos)
+        narrowCard(canvas, box, what);
+    else if (std::isdigit(static_cast<unsigned char>(what[0])))
+        ball(canvas, box.inside(box.height * 0.12), what);
     else
         symbol(canvas, what, largestSquare(box).inside(box.height * 0.1));
 }
 
 // What a tile shows is spread like a hand of cards.
 void fan(cairo_t* canvas, const std::vector<std::string>& things, const Box& box) {
-    const double count = things.size(), height = box.height * 0.86;
+    const double count = things.size(), height = box.height * (count > 4 ? 0.76 : 0.86);
     const double step = std::min(height * 0.62, (box.width - height * 0.8) / std::max(1.0, count - 1));
     for (size_t i = 0; i < things.size(); ++i) {
         const double place = i - (count - 1) / 2;

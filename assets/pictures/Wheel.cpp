@@ -8,6 +8,10 @@ namespace {
 constexpr Colour prizes[] = {{0.72, 0.2, 0.2},   {0.86, 0.6, 0.2},  {0.2, 0.45, 0.66},
                              {0.25, 0.52, 0.33}, {0.44, 0.28, 0.6}, {0.16, 0.5, 0.52}};
 
+// From the lowest level to the highest.
+constexpr Colour levels[] = {{0.33, 0.38, 0.47}, {0.2, 0.45, 0.6},  {0.3, 0.33, 0.65},
+                             {0.5, 0.27, 0.6},   {0.72, 0.24, 0.4}, {0.88, 0.58, 0.16}};
+
 // Roulette numbers have colours of their own; on a prize wheel equal prizes look alike; on a ring of levels
 // each is a shade further.
 Colour segmentColour(const Item& item, size_t i) {
@@ -15,8 +19,7 @@ Colour segmentColour(const Item& item, size_t i) {
         return item.segs[i] == "0" ? Colour{0.12, 0.52, 0.29}
                : i % 2             ? Colour{0.7, 0.13, 0.16}
                                    : Colour{0.1, 0.1, 0.12};
-    if (item.segs.size() <= 6)
-        return mix(lighter(*item.colour, 0.1), gold, i / (item.segs.size() - 1.0) * 0.85);
+    if (item.segs.size() <= std::size(levels)) return levels[i];
     std::vector<int> values;
     for (const auto& text : item.segs) values.push_back(std::atoi(text.c_str()));
     std::sort(values.begin(), values.end());
@@ -65,7 +68,15 @@ void paintWheel(cairo_t* canvas, const Item& item) {
         write(canvas, item.segs[i], words, {.largest = 30, .lines = 1});
         cairo_restore(canvas);
     }
-    // The hub, and for a ball the track that it runs on.
+    if (item.band.x > 0) {
+        // What lies within the band is only ground: for a ball to run on, or hidden by another wheel.
+        oval(canvas, square(0, 0, 2 * item.band.x));
+        glow(canvas, 0, -radius * 0.3, radius, {0.42, 0.25, 0.14}, {0.2, 0.1, 0.06});
+        cairo_fill_preserve(canvas);
+        ink(canvas, lighter(gold, 0.3));
+        cairo_set_line_width(canvas, 2);
+        cairo_stroke(canvas);
+    }
     const double hub = radius * (item.band.x > 0 ? 0.2 : 0.16);
     oval(canvas, square(0, 0, 2 * hub));
     fade(canvas, square(0, 0, 2 * hub), lighter(gold, 0.45), darker(gold, 0.3));
