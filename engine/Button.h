@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/NineSlice.h"
 
@@ -14,17 +15,16 @@ public:
                                           const std::string& disabled = {}) {
         return make<Button>(normal, pressed, disabled);
     }
-    // Anything may be its face: a label, a sprite.
-    static std::shared_ptr<Button> create(std::shared_ptr<Node> face) {
-        return make<Button>(std::move(face));
+    // Without pictures, as large as what it holds, such as a label; that grows while pressed.
+    static std::shared_ptr<Button> create(std::shared_ptr<Node> content) {
+        return make<Button>(std::move(content));
     }
-    Button();
     void init(const std::string& normal, const std::string& pressed = {}, const std::string& disabled = {});
-    void init(std::shared_ptr<Node> face);
+    void init(std::shared_ptr<Node> content);
 
     // The handler may close the screen the button stands on.
     void onClick(std::function<void()> call) { clicked_ = std::move(call); }
-    void click();  // as a finished touch would
+    virtual void click();  // as a finished touch would
     // Told when the button goes down and when it comes up again, clicked or not.
     void onPress(std::function<void(bool pressed)> call) { pressChanged_ = std::move(call); }
 
@@ -32,27 +32,34 @@ public:
     void setEnabled(bool enabled);
     bool pressed() const { return pressed_; }
 
-    void setGreyWhenPressed(bool grey);  // for a button without a picture for it; on at first
-    void setZoom(float by);              // added to the scale of its face and of its children while pressed
-    void setTouchMargin(float x, float y);  // touches count this far outside the picture
-    void setStretched(Size size);           // pictures become 9-slices of this size
     void setPictures(const std::string& normal, const std::string& pressed = {},
                      const std::string& disabled = {});
+    void setStretched(Size size);        // pictures become 9-slices of this size
+    void setGreyWhenPressed(bool grey);  // without a picture for it; both on at first
+    void setGreyWhenDisabled(bool grey);
+    void setZoom(float by) { zoom_ = by; }  // added to the scale of pictures and children while pressed
+    // Touches count this far outside the picture.
+    void setTouchMargin(float x, float y) { margin_ = {x, y}; }
 
 protected:
     void draw(Canvas& canvas) override;
+    void left() override { press(false); }
 
 private:
+    bool covers(Vec2 point) const;
     void press(bool pressed);
-    std::shared_ptr<Node> makeFace(const std::string& picture) const;
+    void zoom(bool in);
 
-    std::shared_ptr<Node> normal_, pressedFace_, disabledFace_;  // drawn behind the children; no part of them
+    // Drawn behind the children, and none of them: these are the screen's.
+    std::shared_ptr<Sprite> normalFace_, pressedFace_, disabledFace_;
+    std::vector<std::weak_ptr<Node>> zoomed_;
     std::function<void()> clicked_;
     std::function<void(bool)> pressChanged_;
     Size margin_;
     float zoom_ = 0;
     bool stretched_ = false;
-    bool grey_ = true;
+    bool greyWhenPressed_ = true;
+    bool greyWhenDisabled_ = true;
     bool enabled_ = true;
     bool pressed_ = false;
 };

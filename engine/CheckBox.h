@@ -16,9 +16,10 @@ public:
 
     bool selected() const { return mark_->visible(); }
     void setSelected(bool selected) { mark_->setVisible(selected); }  // tells nobody
-    void onChange(std::function<void(bool selected)> call) { changed_ = std::move(call); }
+    void onChange(std::function<void(bool selected)> call) { toggled_ = std::move(call); }
+    void click() override;
 
 private:
     std::shared_ptr<Sprite> mark_;
-    std::function<void(bool)> changed_;
+    std::function<void(bool)> toggled_;
 };

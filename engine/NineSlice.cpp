@@ -2,9 +2,10 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
-void NineSlice::init(const std::string& path, Size size) {
-    Sprite::init(path);
+void NineSlice::init(PicturePtr picture, Size size) {
+    Sprite::init(std::move(picture));
     if (size != Size{}) setSize(size);
 }
 

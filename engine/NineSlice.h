@@ -7,9 +7,12 @@
 class NineSlice : public Sprite {
 public:
     static std::shared_ptr<NineSlice> create(const std::string& path, Size size = {}) {
-        return make<NineSlice>(path, size);
+        return make<NineSlice>(Pictures::get(path), size);
     }
-    void init(const std::string& path, Size size);
+    static std::shared_ptr<NineSlice> create(PicturePtr picture, Size size = {}) {
+        return make<NineSlice>(std::move(picture), size);
+    }
+    void init(PicturePtr picture, Size size);
     using Sprite::setPicture;
     void setPicture(PicturePtr picture) override;
     void setMiddle(Rect fromUpperLeft);  // what stretches
