@@ -107,7 +107,7 @@ public:
     ~Pages() { turn(); }
 
     void add(const Exhibit& what) {
-        if (x + what.width + gap > pageWidth) newLine();
+        if (x + std::max(what.width, narrowest) + gap > pageWidth) newLine();
         if (y + what.height + label > pageHeight) turn();
         if (!page) begin();
         show(page->canvas(), what, x, y);

@@ -89,7 +89,7 @@ Setting bestSetting(cairo_t* canvas, const std::string& text, const Box& box, co
         }
         Setting setting = fit(canvas, std::move(lines), box, letters);
         // A break must pay: few would rather read two lines than one.
-        if (setting.size > best.size * (setting.lines.size() > best.lines.size() ? 1.1 : 1))
+        if (setting.size > best.size * (setting.lines.size() > best.lines.size() ? 1.05 : 1))
             best = std::move(setting);
     }
     return best;

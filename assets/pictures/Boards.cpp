@@ -33,6 +33,16 @@ void paintPanel(cairo_t* canvas, const Item& item) {
     const Colour colour = item.is(Mark::Tint) ? lighter(*item.colour, 0.3) : *item.colour;
     const double radius = radiusOf(item, box), line = item.is(Mark::Square) ? 1 : 2;
 
+    if (item.from == "middle") {
+        // A win shines out into the margins.
+        cairo_save(canvas);
+        cairo_translate(canvas, box.middleX(), box.middleY());
+        cairo_scale(canvas, item.width / 2.0, item.height / 2.0);
+        star(canvas, 0, 0, 1, 0.8, 24);
+        glow(canvas, 0, 0, 1, lighter(gold, 0.4), gold, 1, 0);
+        cairo_fill(canvas);
+        cairo_restore(canvas);
+    }
     rounded(canvas, box, radius);
     ink(canvas, darker(colour, 0.45));
     cairo_fill(canvas);

@@ -107,8 +107,10 @@ void paintIcon(cairo_t* canvas, const Item& item) {
     Box box = room(item);
     const double size = 0.55 + 0.45 * item.step;
     box = box.inside(box.width * (1 - size) / 2, box.height * (1 - size) / 2);
+    // Plain ones lie on something that gives them their light.
     if (isSymbol(item.caption))
-        return solidSymbol(canvas, item.caption, box.inside(box.width * 0.04), *item.colour);
+        return (item.is(Mark::Plain) ? symbol : solidSymbol)(canvas, item.caption,
+                                                             box.inside(box.width * 0.04), *item.colour);
     const double rim = box.height * 0.045;
     write(canvas, item.caption, box.inside(rim * 1.2),
           {.colour = *item.colour, .largest = 400, .lines = 1, .shadow = 0, .rim = rim});
