@@ -32,6 +32,5 @@ public:
     TableData tables;
     Mail mail;
     GameViewManager screens;
-    TableData tables;
     SocketZq socket;
 };

@@ -5,7 +5,7 @@
 #include "GameManager.h"
 #include "util/StringUtil.h"
 
-void Mail::addMailGold(const Letter& letter) {
+void Mail::addMailGold(const MailPtr& letter) {
     for (char& c : letter->from)
         if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
     if (letter->from != GameManager::getInstance().user.name) return goldMails.push_back(letter);
@@ -17,7 +17,7 @@ void Mail::addMailGold(const Letter& letter) {
 
 void Mail::clearGodlMailData() {
     goldMails.clear();
-    for (Letters* letters : safe()) letters->clear();
+    for (Mails* letters : safe()) letters->clear();
 }
 
 void Mail::clear() {
@@ -28,13 +28,13 @@ void Mail::clear() {
 
 std::string Mail::getTotalGold() {
     std::int64_t total = 0;
-    for (const Letters* letters : safe())
-        for (const Letter& letter : *letters) total += letter->gold;
+    for (const Mails* letters : safe())
+        for (const MailPtr& letter : *letters) total += letter->gold;
     return StringUtil::formatNumber(static_cast<double>(total));
 }
 
 bool Mail::checkHasMailKetSatGold() {
     const auto buckets = safe();
     return std::any_of(buckets.begin(), buckets.end(),
-                       [](const Letters* letters) { return !letters->empty(); });
+                       [](const Mails* letters) { return !letters->empty(); });
 }

@@ -20,8 +20,8 @@ struct MailData {
     bool isRead = false;
     bool d = false;
 };
-using Letter = std::shared_ptr<MailData>;  // lists, rows and an open letter share it
-using Letters = std::vector<Letter>;
+using MailPtr = std::shared_ptr<MailData>;  // lists, rows and an open letter share it
+using Mails = std::vector<MailPtr>;
 
 // The letters that the server sent last. Gold that the player sent to himself lies in the safe, sorted by
 // amount.
@@ -29,15 +29,15 @@ class Mail {
 public:
     static Mail& getInstance();
 
-    Letters systemMails;
-    Letters playerMails;
-    Letters goldMails;  // from others
-    Letters safe50K, safe100K, safe200K, safe500K, safe1M, safe2M, safe5M;
-    std::array<Letters*, 7> safe() {
+    Mails systemMails;
+    Mails playerMails;
+    Mails goldMails;  // from others
+    Mails safe50K, safe100K, safe200K, safe500K, safe1M, safe2M, safe5M;
+    std::array<Mails*, 7> safe() {
         return {&safe50K, &safe100K, &safe200K, &safe500K, &safe1M, &safe2M, &safe5M};
     }
 
-    void addMailGold(const Letter& letter);
+    void addMailGold(const MailPtr& letter);
     void clearGodlMailData();
     void clear();  // all of it: another account has logged in
 
