@@ -6,18 +6,18 @@
 #include "TrueType.h"
 #include "Typefaces.h"
 #include "assets/Looks.h"
+#include "assets/kit/Packing.h"
 #include "assets/kit/Page.h"
 
 // Bitmap fonts: a text file that says where each letter lies on a page picture.
 
 namespace {
 
-struct Letter {
+// The patch is the inked box of the letter.
+struct Letter : Patch {
     char32_t code = 0;
     double advance = 0;
-    // The inked box, measured from the letter's foot; y runs downwards.
-    int left = 0, top = 0, width = 0, height = 0;
-    int x = 0, y = 0;  // its upper left corner on the page
+    int left = 0, top = 0;  // from the letter's foot, y downwards
 };
 
 void addRange(std::vector<char32_t>& letters, char32_t first, char32_t last) {
@@ -44,36 +44,6 @@ std::vector<char32_t> lettersOf(const Item& item) {
     return letters;
 }
 
-// Rows of letters, the tallest first, on a page about as high as it is wide.
-int placeOnPage(std::vector<Letter>& letters, int& pageHeight) {
-    constexpr int gap = 2;  // a scaled-down letter takes in a little of what lies beside it
-    std::vector<Letter*> byHeight;
-    double area = 0;
-    for (Letter& letter : letters) {
-        byHeight.push_back(&letter);
-        area += (letter.width + gap) * (letter.height + gap);
-    }
-    std::stable_sort(byHeight.begin(), byHeight.end(),
-                     [](const Letter* a, const Letter* b) { return a->height > b->height; });
-    int pageWidth = 64;
-    while (pageWidth * pageWidth < area * 1.05) pageWidth += 64;
-    int x = gap, y = gap, row = 0;
-    for (Letter* letter : byHeight) {
-        if (!letter->width) continue;
-        if (x + letter->width + gap > pageWidth) {
-            x = gap;
-            y += row + gap;
-            row = 0;
-        }
-        letter->x = x;
-        letter->y = y;
-        x += letter->width + gap;
-        row = std::max(row, letter->height);
-    }
-    pageHeight = y + row + gap;
-    return pageWidth;
-}
-
 class BitmapFont {
 public:
     explicit BitmapFont(const Item& item)
@@ -89,7 +59,8 @@ public:
         cairo_set_line_width(scratch.canvas(), 2 * rim);
         cairo_set_line_join(scratch.canvas(), CAIRO_LINE_JOIN_ROUND);
         for (char32_t code : lettersOf(item)) {
-            Letter letter{code};
+            Letter letter;
+            letter.code = code;
             cairo_new_path(scratch.canvas());
             const auto advance = faces.trace(scratch.canvas(), code);
             if (!advance) continue;
@@ -104,11 +75,13 @@ public:
             }
             letters.push_back(letter);
         }
-        pageWidth = placeOnPage(letters, pageHeight);
+        std::vector<Patch*> patches;
+        for (Letter& letter : letters) patches.push_back(&letter);
+        paper = pack(patches);
     }
 
     void writePage(const std::filesystem::path& file) const {
-        Page page(pageWidth, pageHeight);
+        Page page(paper.width, paper.height);
         cairo_t* canvas = page.canvas();
         cairo_set_line_width(canvas, 2 * rim);
         cairo_set_line_join(canvas, CAIRO_LINE_JOIN_ROUND);
@@ -136,8 +109,8 @@ public:
     void writeLetters(const std::filesystem::path& file, const std::string& page) const {
         std::ofstream out(file);
         out << "info face=\"" << file.stem().string() << "\" size=" << item.height << '\n'
-            << "common lineHeight=" << item.height << " base=" << base << " scaleW=" << pageWidth
-            << " scaleH=" << pageHeight << " pages=1\n"
+            << "common lineHeight=" << item.height << " base=" << base << " scaleW=" << paper.width
+            << " scaleH=" << paper.height << " pages=1\n"
             << "page id=0 file=\"" << page << "\"\n";
         for (const Letter& letter : letters)
             out << "char id=" << static_cast<unsigned>(letter.code) << " x=" << letter.x << " y=" << letter.y
@@ -153,7 +126,7 @@ private:
     const double rim;
     const Typefaces faces;
     std::vector<Letter> letters;
-    int pageWidth = 0, pageHeight = 0;
+    PageSize paper;
 };
 
 }  // namespace
