@@ -58,19 +58,18 @@ std::vector<std::string> words(const std::string& text) {
 struct Setting {
     std::vector<std::string> lines;
     std::vector<Extent> extents;
-    double size = 0;
+    double size = 0, width = 0;
 };
 
 Setting fit(cairo_t* canvas, std::vector<std::string> lines, const Box& box, const Letters& letters) {
     Setting setting{std::move(lines)};
-    double width = 0;
     for (const auto& line : setting.lines) {
         setting.extents.push_back(measure(canvas, line, letters.serif));
-        width = std::max(width, setting.extents.back().width);
+        setting.width = std::max(setting.width, setting.extents.back().width);
     }
     const double height = setting.extents.front().above + (setting.lines.size() - 1) * lineStep +
                           std::max(0.0, setting.extents.back().below);
-    setting.size = std::min({letters.largest, box.width / width, box.height / height});
+    setting.size = std::min({letters.largest, box.width / setting.width, box.height / height});
     return setting;
 }
 
@@ -88,9 +87,12 @@ Setting bestSetting(cairo_t* canvas, const std::string& text, const Box& box, co
                 lines.back() += " " + all[i];
         }
         Setting setting = fit(canvas, std::move(lines), box, letters);
-        // A break must pay: few would rather read two lines than one.
-        if (setting.size > best.size * (setting.lines.size() > best.lines.size() ? 1.05 : 1))
-            best = std::move(setting);
+        // A break must pay: few would rather read two lines than one. Of equally large settings the evenest
+        // wins.
+        const bool larger = setting.size > best.size * (setting.lines.size() > best.lines.size() ? 1.05 : 1);
+        const bool evener = setting.size == best.size && setting.lines.size() == best.lines.size() &&
+                            setting.width < best.width;
+        if (larger || evener) best = std::move(setting);
     }
     return best;
 }
