@@ -187,6 +187,13 @@ int removeLeftOvers(const Ledger& before, const Ledger& after, const fs::path& t
     return removed;
 }
 
+// Companions are written by the row they belong to; here it shows if none did.
+void expectAll(const fs::path& catalogue, const fs::path& target) {
+    for (const Item& item : readCatalogue(catalogue))
+        if (!fs::exists(target / item.path))
+            throw CatalogueError(catalogue, item.line, "no row draws this file");
+}
+
 }  // namespace
 
 Changes drawAssets(const fs::path& source, const fs::path& target, const std::string& language) {
@@ -205,7 +212,10 @@ Changes drawAssets(const fs::path& source, const fs::path& target, const std::st
         else
             todo.push_back(&job);
     }
-    if (todo.empty() && after.size() == before.size()) return {};
+    if (todo.empty() && after.size() == before.size()) {
+        expectAll(source / "catalogue.tsv", target);
+        return {};
+    }
 
     std::atomic<size_t> next = 0;
     std::mutex guard;
@@ -239,5 +249,6 @@ Changes drawAssets(const fs::path& source, const fs::path& target, const std::st
     }
     writeLedger(after, target / ".made");
     if (failure) std::rethrow_exception(failure);
+    expectAll(source / "catalogue.tsv", target);
     return changes;
 }

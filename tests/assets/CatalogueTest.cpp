@@ -64,6 +64,21 @@ TEST(Workshop, DrawsOnlyWhatChanged) {
     EXPECT_FALSE(std::filesystem::exists(target.path / "img/b"));
 }
 
+TEST(Workshop, MissesACompanionThatNoRowDraws) {
+    const Source source;
+    const Folder target;
+    source.write("catalogue.tsv", head + "fonts/small.png\t0\t0\tpart\t\t\t\n");
+    for (int build = 1; build <= 2; ++build) {
+        try {
+            drawAssets(source.path, target.path);
+            ADD_FAILURE() << "build " << build;
+        } catch (const CatalogueError& error) {
+            EXPECT_TRUE(
+                std::string(error.what()).ends_with("catalogue.tsv:2: error: no row draws this file"));
+        }
+    }
+}
+
 TEST(Workshop, RealArtTakesThePlaceOfTheDrawnAndGivesItBack) {
     const Source source;
     const Folder target;
