@@ -114,6 +114,7 @@ void readNote(Item& item, const std::string& note) {
         {"letters", [&](auto& v) { item.letters = v; }},
         {"advance", [&](auto& v) { item.advance = number(v); }},
         {"seconds", [&](auto& v) { item.seconds = number(v); }},
+        {"motion", [&](auto& v) { item.motion = v; }},
         {"above", [&](auto& v) { item.above = colour(v); }},
     };
     for (std::string part : split(note, ';')) {

@@ -69,7 +69,8 @@ struct Item {
     Pair emitter;                     // where the particles come from
     std::string letters;              // all that a font has; empty: every letter of the texts
     double advance = 0;               // how wide each letter of a font is; 0: as wide as it needs
-    double seconds = 0;               // how long a sound lasts
+    double seconds = 0;               // how long it is heard or seen
+    std::string motion;               // how a skeleton or particles move
     std::optional<Colour> above;      // upper end of a fade that ends in `colour`
 
     int line = 0;

@@ -39,12 +39,12 @@ constexpr Look looks[] = {
     {"tag", paintTag},
     {"tile", paintTile},
     {"wheel", paintWheel},
-    // No picture: these write their files themselves. Where no function stands yet, nothing is written.
+    // No picture: these write their files themselves.
     {"font", nullptr, drawFont},
-    {"particles"},  // drawParticles
-    {"scene"},      // drawScene
+    {"particles", nullptr, drawParticles},
+    {"scene", nullptr, drawScene},
     {"sheet", nullptr, drawSheet},
-    {"skeleton"},  // drawSkeleton
+    {"skeleton", nullptr, drawSkeleton},
     {"sound", nullptr, drawSound},
     // Written by another row, as its note says.
     {"part"},

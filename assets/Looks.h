@@ -23,9 +23,9 @@ const Look* findLook(std::string_view name);
 // Writes everything that belongs to the item below root.
 void draw(const Item& item, const std::filesystem::path& root);
 
-void drawSheet(const Item& item, const std::filesystem::path& root);     // pictures/Sheet.cpp
-void drawFont(const Item& item, const std::filesystem::path& root);      // fonts/BitmapFont.cpp
-void drawSound(const Item& item, const std::filesystem::path& root);     // sounds/Cues.cpp
-void drawSkeleton(const Item& item, const std::filesystem::path& root);  // Skeleton.cpp: json, atlas and page
-void drawParticles(const Item& item, const std::filesystem::path& root);  // Particles.cpp
-void drawScene(const Item& item, const std::filesystem::path& root);      // Scene.cpp
+void drawSheet(const Item& item, const std::filesystem::path& root);      // pictures/Sheet.cpp
+void drawFont(const Item& item, const std::filesystem::path& root);       // fonts/BitmapFont.cpp
+void drawSound(const Item& item, const std::filesystem::path& root);      // sounds/Cues.cpp
+void drawSkeleton(const Item& item, const std::filesystem::path& root);   // motion/Skeletons.cpp
+void drawParticles(const Item& item, const std::filesystem::path& root);  // motion/Particles.cpp
+void drawScene(const Item& item, const std::filesystem::path& root);      // motion/Scene.cpp

@@ -10,6 +10,11 @@ Page::~Page() {
     cairo_surface_destroy(surface);
 }
 
+void Page::copyTo(cairo_t* other, double x, double y) const {
+    cairo_set_source_surface(other, surface, x, y);
+    cairo_paint(other);
+}
+
 void Page::save(const std::filesystem::path& file) const {
     cairo_status_t status = cairo_status(pen);
     if (status == CAIRO_STATUS_SUCCESS) status = cairo_surface_write_to_png(surface, file.c_str());

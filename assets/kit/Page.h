@@ -12,6 +12,7 @@ public:
     Page(const Page&) = delete;
 
     cairo_t* canvas() const { return pen; }
+    void copyTo(cairo_t* other, double x, double y) const;
     void save(const std::filesystem::path& file) const;
 
 private:
