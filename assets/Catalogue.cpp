@@ -91,6 +91,7 @@ void readNote(Item& item, const std::string& note) {
     const std::map<std::string, std::function<void(const std::string&)>> tokens = {
         {"inset", [&](auto& v) { item.inset = number(v); }},
         {"alpha", [&](auto& v) { item.alpha = number(v) / 255; }},
+        {"corner", [&](auto& v) { item.corner = number(v); }},
         {"hole", [&](auto& v) { item.hole = cell(v); }},
         {"rim", [&](auto& v) { item.rim = number(v); }},
         {"clear", [&](auto& v) { item.clear = pair(v); }},

@@ -51,6 +51,7 @@ struct Item {
     std::set<Mark> marks;
     double inset = 0;                 // 9-slice corner: only what lies inside it is stretched
     double alpha = 1;                 // opacity of the whole
+    double corner = -1;               // radius of the corners, where they must meet those of something else
     std::optional<Cell> hole;         // clear window
     double rim = 0;                   // thickness of an outline
     Pair clear;                       // margins left clear at the sides, above and below

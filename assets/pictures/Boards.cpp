@@ -8,6 +8,7 @@ namespace {
 
 // A 9-slice picture keeps its corners, so they must lie within its inset.
 double radiusOf(const Item& item, const Box& box) {
+    if (item.corner >= 0) return item.corner;
     if (item.is(Mark::Square)) return 0;
     if (item.is(Mark::Round)) return std::min(box.width, box.height) / 2;
     return item.inset > 0 ? std::min(item.inset - 2, 16.0) : corner(box);
@@ -77,7 +78,7 @@ void paintPlate(cairo_t* canvas, const Item& item) {
 void paintFrame(cairo_t* canvas, const Item& item) {
     const Box box = room(item);
     const Colour colour = *item.colour;
-    const double radius = corner(box);
+    const double radius = radiusOf(item, box);
     if (item.hole) {
         // A board with a window: the name stands above it, gold below.
         raised(canvas, box, colour, radius);

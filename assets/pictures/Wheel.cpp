@@ -65,7 +65,7 @@ void paintWheel(cairo_t* canvas, const Item& item) {
             cairo_rotate(canvas, M_PI / 2);
             words = {-depth * 0.46, -breadth * 0.36, depth * 0.92, breadth * 0.72};
         }
-        write(canvas, item.segs[i], words, {.largest = 30, .lines = 1});
+        write(canvas, item.segs[i], words, {.largest = std::min(30.0, depth * 0.62), .lines = 1});
         cairo_restore(canvas);
     }
     if (item.band.x > 0) {
