@@ -50,9 +50,6 @@ SoundManager& SoundManager::getInstance() {
 GameManager& GameManager::getInstance() {
     return Client::current().game;
 }
-TableData& TableData::getInstance() {
-    return Client::current().tables;
-}
 Mail& Mail::getInstance() {
     return Client::current().mail;
 }

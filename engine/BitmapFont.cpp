@@ -65,7 +65,7 @@ public:
 
 private:
     struct Glyph {
-        Letter::Ink ink;
+        DrawnLetter::Ink ink;
         float advance = 0;
     };
 
@@ -93,10 +93,10 @@ private:
         return true;
     }
 
-    Letter make(std::u32string_view codes) override {
+    DrawnLetter make(std::u32string_view codes) override {
         const std::u32string parts = partsOf(codes);
         if (!glyphs_.contains(parts[0])) return {};
-        Letter letter;
+        DrawnLetter letter;
         std::optional<float> ceiling;  // the upper edge of the marks above the letter
         for (const char32_t part : parts) {
             const auto found = glyphs_.find(part);

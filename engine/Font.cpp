@@ -15,8 +15,8 @@ public:
     explicit Boxes(float size) : size_(size) { lineHeight_ = std::round(size * 1.2f); }
 
 private:
-    Letter make(std::u32string_view codes) override {
-        Letter letter{{}, std::round(size_ * 0.6f)};
+    DrawnLetter make(std::u32string_view codes) override {
+        DrawnLetter letter{{}, std::round(size_ * 0.6f)};
         if (codes[0] == ' ') return letter;
         if (!box_) {
             const int width = std::max(3, static_cast<int>(size_ * 0.5f)),
@@ -39,7 +39,7 @@ private:
 
 }  // namespace
 
-const Letter& Font::letter(std::u32string_view codes) {
+const DrawnLetter& Font::letter(std::u32string_view codes) {
     const auto known = letters_.find(codes);
     if (known != letters_.end()) return known->second;
     return letters_.emplace(codes, make(codes)).first->second;

@@ -14,7 +14,7 @@
 class Texture;
 
 // A letter with the marks on it, as it is drawn.
-struct Letter {
+struct DrawnLetter {
     struct Ink {
         std::shared_ptr<const Texture> texture;
         Rect part;  // of the texture, from its upper left
@@ -32,18 +32,18 @@ public:
 
     virtual ~Font() = default;
     float lineHeight() const { return lineHeight_; }
-    const Letter& letter(std::u32string_view codes);
+    const DrawnLetter& letter(std::u32string_view codes);
     virtual float kerning(char32_t, char32_t) const { return 0; }
 
 protected:
-    virtual Letter make(std::u32string_view codes) = 0;
+    virtual DrawnLetter make(std::u32string_view codes) = 0;
     float lineHeight_ = 0;
 
 private:
     struct Hash : std::hash<std::u32string_view> {
         using is_transparent = void;
     };
-    std::unordered_map<std::u32string, Letter, Hash, std::equal_to<>> letters_;
+    std::unordered_map<std::u32string, DrawnLetter, Hash, std::equal_to<>> letters_;
 };
 
 // The stage's fonts, each read once for each size.

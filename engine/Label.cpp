@@ -42,7 +42,7 @@ void Label::layOut() {
 void Label::draw(Canvas& canvas) {
     if (drawn_ != look().version) {
         runs_.clear();
-        for (const Letter::Ink& ink : layout_.inks()) {
+        for (const DrawnLetter::Ink& ink : layout_.inks()) {
             if (runs_.empty() || runs_.back().first != ink.texture) runs_.push_back({ink.texture, {}});
             addQuad(runs_.back().second, look().place, ink.box, ink.part, look().color);
         }

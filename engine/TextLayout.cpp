@@ -91,8 +91,8 @@ void TextLayout::place(Font& font, const Style& style) {
         for (std::size_t at = line.begin; at < line.end; at += length) {
             length = utf8::letterLength(text_, at);
             if (at > line.begin) pen.x += font.kerning(text_[at - 1], text_[at]);
-            const Letter& letter = font.letter({&text_[at], length});
-            for (Letter::Ink ink : letter.inks) {
+            const DrawnLetter& letter = font.letter({&text_[at], length});
+            for (DrawnLetter::Ink ink : letter.inks) {
                 ink.box.x += pen.x;
                 ink.box.y = top - ink.box.y - ink.box.height;
                 if (fits) inks_.push_back(std::move(ink));

@@ -22,7 +22,7 @@ public:
 
     Size size() const { return size_; }
     int lines() const { return static_cast<int>(lines_.size()); }
-    const std::vector<Letter::Ink>& inks() const { return inks_; }
+    const std::vector<DrawnLetter::Ink>& inks() const { return inks_; }
 
     // Between the codes of the text, for a caret: the foot of the line there, and what lies next to a point.
     Vec2 penBefore(std::size_t code) const { return pens_[code]; }
@@ -38,7 +38,7 @@ private:
 
     std::u32string text_;
     std::vector<Line> lines_;
-    std::vector<Letter::Ink> inks_;
+    std::vector<DrawnLetter::Ink> inks_;
     std::vector<Vec2> pens_;
     Size size_;
     float lineHeight_ = 0;

@@ -37,9 +37,9 @@ public:
 private:
     // A letter is set together with its marks: only the font knows where they go. The blank before it gives
     // room to marks that begin left of it.
-    Letter make(std::u32string_view codes) override {
+    DrawnLetter make(std::u32string_view codes) override {
         std::u32string known = U" ";
-        Letter letter;
+        DrawnLetter letter;
         for (const char32_t code : utf8::composed(codes)) {
             if (TTF_GlyphIsProvided32(face_, code)) {
                 letter.advance += advance(code);
@@ -62,7 +62,7 @@ private:
         return static_cast<float>(advance);
     }
 
-    void addInk(Letter& letter, const SDL_Surface& surface) const {
+    void addInk(DrawnLetter& letter, const SDL_Surface& surface) const {
         const auto alpha = [&](int x, int y) {
             const auto* row = static_cast<const std::uint8_t*>(surface.pixels) + y * surface.pitch;
             return static_cast<std::uint8_t>(reinterpret_cast<const std::uint32_t*>(row)[x] >> 24);
