@@ -50,6 +50,9 @@ SoundManager& SoundManager::getInstance() {
 GameManager& GameManager::getInstance() {
     return Client::current().game;
 }
+TableData& TableData::getInstance() {
+    return Client::current().tables;
+}
 Mail& Mail::getInstance() {
     return Client::current().mail;
 }
