@@ -62,3 +62,6 @@ GameViewManager& GameViewManager::getInstance() {
 SocketZq& SocketZq::getInstance() {
     return Client::current().socket;
 }
+TableData& TableData::getInstance() {
+    return Client::current().tables;
+}
