@@ -62,6 +62,3 @@ GameViewManager& GameViewManager::getInstance() {
 SocketZq& SocketZq::getInstance() {
     return Client::current().socket;
 }
-TableData& TableData::getInstance() {
-    return Client::current().tables;
-}
