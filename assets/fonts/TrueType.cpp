@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <fstream>
 #include <sstream>
-#include <stdexcept>
 
 #include "Typefaces.h"
 
@@ -26,25 +25,26 @@ void tightenLines(std::string& font, int above, int below) {
     const uint32_t tables = number(font, 4, 2);
     for (uint32_t i = 0; i < tables; ++i) {
         const size_t entry = 12 + 16 * i;
-        const size_t table = number(font, entry + 8, 4);
-        if (font.compare(entry, 4, "hhea") == 0) {
-            setNumber(font, table + 4, above);
-            setNumber(font, table + 6, -below);
-            setNumber(font, table + 8, 0);
-            return;
-        }
+        const std::string name = font.substr(entry, 4);
+        // Both tables tell it, and programs differ in which one they ask.
+        const size_t place = name == "hhea" ? 4 : name == "OS/2" ? 68 : 0;
+        if (!place) continue;
+        const size_t line = number(font, entry + 8, 4) + place;
+        setNumber(font, line, above);
+        setNumber(font, line + 2, -below);
+        setNumber(font, line + 4, 0);
     }
-    throw std::runtime_error("a font without a line height");
 }
 
 }  // namespace
 
 void copyTrueType(const std::filesystem::path& file) {
-    const bool thai = file.stem() == "tahoma";
-    std::ifstream in(fontFile(thai ? "Laksaman-Bold.ttf" : "DejaVuSansCondensed.ttf"), std::ios::binary);
+    // Where the Thai font is not installed, only its letters are missing.
+    const std::filesystem::path thai = file.stem() == "tahoma" ? findFont("Laksaman-Bold.ttf") : "";
+    std::ifstream in(thai.empty() ? fontFile("DejaVuSansCondensed.ttf") : thai, std::ios::binary);
     std::ostringstream all;
     all << in.rdbuf();
     std::string font = all.str();
-    if (thai) tightenLines(font, 1000, 270);
+    if (!thai.empty()) tightenLines(font, 1000, 270);
     std::ofstream(file, std::ios::binary) << font;
 }

@@ -7,16 +7,19 @@
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
-std::filesystem::path fontFile(const std::string& name) {
-    const std::pair<const char*, const char*> packages[] = {
-        {"noto", "fonts-noto-core"}, {"dejavu", "fonts-dejavu-extra"}, {"tlwg", "fonts-tlwg-laksaman-ttf"}};
-    std::string wanted;
-    for (const auto& [folder, package] : packages) {
+std::filesystem::path findFont(const std::string& name) {
+    for (const char* folder : {"noto", "dejavu", "tlwg"}) {
         const auto file = std::filesystem::path("/usr/share/fonts/truetype") / folder / name;
         if (std::filesystem::exists(file)) return file;
-        wanted += std::string(wanted.empty() ? "" : ", ") + package;
     }
-    throw std::runtime_error("no font " + name + "; it is in one of the packages " + wanted);
+    return {};
+}
+
+std::filesystem::path fontFile(const std::string& name) {
+    const auto file = findFont(name);
+    if (file.empty())
+        throw std::runtime_error("no font " + name + "; install fonts-noto-core and fonts-dejavu-extra");
+    return file;
 }
 
 struct Typefaces::Library {
@@ -48,10 +51,6 @@ Typefaces::Typefaces(const std::vector<std::string>& files, double size)
 }
 
 Typefaces::~Typefaces() = default;
-
-bool Typefaces::has(char32_t letter) const {
-    return library->faceWith(letter);
-}
 
 std::optional<double> Typefaces::trace(cairo_t* canvas, char32_t letter) const {
     const FT_Face face = library->faceWith(letter);

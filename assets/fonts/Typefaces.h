@@ -10,7 +10,9 @@
 
 // The free fonts of the distribution that the stand-ins are set in.
 
-// Where a font file lies; throws with the package to install if it is not there.
+// Where a font file lies; empty if it is not installed.
+std::filesystem::path findFont(const std::string& name);
+// The same for one that is needed: throws with the packages to install.
 std::filesystem::path fontFile(const std::string& name);
 
 // Several fonts that stand in for each other: a letter is taken from the first one that has it. Every thread
@@ -20,7 +22,6 @@ public:
     Typefaces(const std::vector<std::string>& files, double size);
     ~Typefaces();
 
-    bool has(char32_t letter) const;
     // Adds the letter's outline to the canvas' path, its foot at the origin; returns how far the next letter
     // stands. No font has it: nothing.
     std::optional<double> trace(cairo_t* canvas, char32_t letter) const;
