@@ -1,7 +1,17 @@
 #include "SocketZq.h"
 
+#include <algorithm>
+#include <limits>
+
+#include "Analytics.h"
+#include "Client.h"
+#include "GameId.h"
+#include "GameManager.h"
+#include "GameViewManager.h"
 #include "engine/Log.h"
+#include "engine/Settings.h"
 #include "engine/Stage.h"
+#include "util/ProgressUtil.h"
 
 namespace {
 
@@ -10,6 +20,20 @@ bool letsIn(const Packet& packet) {
     if (const auto* login = std::get_if<LoginResponsePacket>(&packet)) return login->accepted();
     if (const auto* join = std::get_if<JoinResponsePacket>(&packet)) return join->accepted();
     return false;
+}
+
+int currentGame() {
+    return GameViewManager::getInstance().currentGameId;
+}
+
+std::string roomAddress() {
+    return "0/" + std::to_string(GameManager::getInstance().roomNumber);
+}
+
+// Gold is wider than the numbers in table parameters.
+std::int32_t clamped(std::int64_t amount) {
+    return static_cast<std::int32_t>(
+        std::min<std::int64_t>(amount, std::numeric_limits<std::int32_t>::max()));
 }
 
 }  // namespace
@@ -45,4 +69,114 @@ void SocketZq::dispatchResponseCallbacks() {
     } else {
         handler_(*packet);
     }
+}
+
+void SocketZq::sendService(const json::Object& message) {
+    sendPacket(ServiceTransportPacket{.serviceData = message.text()});
+}
+
+void SocketZq::sendDataGame(const json::Object& message) {
+    GameManager& state = GameManager::getInstance();
+    sendPacket(GameTransportPacket{state.tableId, state.user.id, message.text()});
+    state.sentLog.add(message.text());
+}
+
+void SocketZq::sendLogin(const Account& account, bool creates) {
+    Analytics::getInstance().loginSent();
+    sendPacket(loginRequest(account, currentGame(), GameManager::getInstance().deviceId,
+                            Client::current().deployment.signature, creates));
+}
+
+void SocketZq::sendLogout() {
+    sendService({{"evt", "logout"}});
+}
+void SocketZq::sendUAG() {
+    sendService({{"evt", "uag"}});
+}
+void SocketZq::getMails(int type) {
+    sendService({{"evt", "15"}, {"T", type}, {"P", 0}});
+}
+void SocketZq::sendInvitesTo(const std::string& friends) {
+    sendService({{"evt", "inviteF"}, {"data", friends}});
+}
+void SocketZq::validateIAPReceipt(const std::string& receipt) {
+    sendService({{"evt", "iap_ios"}, {"receipt_encoded64", receipt}});
+}
+
+void SocketZq::sendSelectGame(int gameId) {
+    GameViewManager& screens = GameViewManager::getInstance();
+    screens.currentGameId = gameId;
+    screens.roundSeats = gameId == GameId::Pokerquelm;
+    sendService({{"evt", "selectG"}, {"gameid", gameId}});
+}
+
+void SocketZq::sendSelecR(int room) {
+    sendService({{"evt", "selectR"}, {"gameid", currentGame()}, {"id", room}});
+}
+
+void SocketZq::subcribeRoom() {
+    logs::info("subcribeRoom lobbyAddress : ", roomAddress());
+    sendPacket(LobbySubscribePacket{0, currentGame(), roomAddress()});
+}
+
+void SocketZq::unsubcribeRoom() {
+    sendPacket(LobbyUnsubscribePacket{0, currentGame(), roomAddress()});
+}
+
+void SocketZq::sendJoinTable(int tableId) {
+    ProgressUtil::show();
+    logs::info("login table ID ", tableId);
+    sendPacket(JoinRequestPacket{tableId});
+}
+
+void SocketZq::sendCreateGame(std::int64_t stake, int players) {
+    unsubcribeRoom();
+    const int game = currentGame();
+    CreateTableRequestPacket request{.gameId = game, .seats = static_cast<std::int8_t>(players)};
+    request.params = {Param::integer("gameId", game),
+                      Param::text("Name", "nhao` zo^"),
+                      Param::integer("Mark", clamped(stake)),
+                      Param::integer("AG", clamped(10 * stake)),
+                      Param::integer("Vip", 0),
+                      Param::integer("Player", players)};
+    // What was chosen in the dialog for new tables, in the games that have more to choose.
+    const auto addChoice = [&request](const char* name, const char* key) {
+        const auto choice = Stage::current().settings().number(key);
+        request.params.push_back(Param::integer(name, clamped(choice)));
+    };
+    if (game == GameId::Chan || game == GameId::Pokerquelm || game == GameId::Dummy ||
+        game == GameId::DummyPlus)
+        addChoice("Type", "typeGameCreate");
+    if (game == GameId::DummyPlus) addChoice("MarkFinish", "pointGameCreate");
+    if (game == GameId::Chan) {
+        addChoice("Guide", "guideGameCreate");
+        addChoice("Fail", "failGameCreate");
+    }
+    sendPacket(request);
+}
+
+void SocketZq::backGameClick() {
+    sendPacket(LeaveRequestPacket{GameManager::getInstance().tableId});
+}
+
+void SocketZq::sendChat(const std::string& sender, const std::string& text) {
+    sendDataGame({{"evt", "chattable"}, {"Name", sender}, {"NName", ""}, {"Data", text}, {"T", ""}});
+}
+
+void SocketZq::sendReadyGame() {
+    sendDataGame({{"evt", "rtable"}});
+    Analytics::getInstance().sendFBEvents("PlayReadyClick");
+}
+
+void SocketZq::sendStartGame() {
+    sendDataGame({{"evt", "sgame"}});
+}
+void SocketZq::sendCancelBet() {
+    sendDataGame({{"evt", "unbet"}, {"N", 0}});
+}
+void SocketZq::sendReBet() {
+    sendDataGame({{"evt", "sellbet"}, {"N", 0}});
+}
+void SocketZq::sendX2Bet() {
+    sendDataGame({{"evt", "buybet"}, {"N", 0}});
 }

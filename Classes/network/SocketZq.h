@@ -1,12 +1,15 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <string>
 
 #include "engine/Clock.h"
 #include "network/Connection.h"
+#include "network/LoginRequest.h"
 #include "network/wire/Packets.h"
+#include "util/Json.h"
 
 // The client's one connection to the game server, as the main thread sees it: packets out at once, packets in
 // one at a time.
@@ -24,12 +27,41 @@ public:
     // Down from now on, for the server and for connected(). What waits to be sent or handled stays.
     void closeSocket() { connection_.close(); }
     bool connected() const { return connection_.openNumber() != 0; }
-    std::size_t waiting() const {
-        return connection_.received();
-    }  // packets that came and wait for their turn
+    // How many packets came and wait for their turn.
+    std::size_t waiting() const { return connection_.received(); }
 
     // Waits while there is no connection. A login goes first and replaces one that still waits.
     void sendPacket(const Packet& packet);
+
+    // --- The two channels. Everything that a feature has to say goes through one of them; the message's
+    // "evt" says what it is. The game channel leads to the table that the player sits at.
+    void sendService(const json::Object& message);
+    void sendDataGame(const json::Object& message);
+
+    // --- Account.
+    void sendLogin(const Account& account, bool creates = false);
+    void sendLogout();
+    void sendUAG();           // gold and levels, as they are now
+    void getMails(int type);  // 11 letters, 12 gold
+    void sendInvitesTo(const std::string& friends);
+    void validateIAPReceipt(const std::string& receipt);
+
+    // --- From game to room to table.
+    void sendSelectGame(int gameId);  // it becomes the current one
+    void sendSelecR(int room);
+    void subcribeRoom();  // the room's tables come as one list
+    void unsubcribeRoom();
+    void sendJoinTable(int tableId);
+    void sendCreateGame(std::int64_t stake, int players);
+    void backGameClick();  // asks to leave; the table closes when the server agrees
+
+    // --- At the table.
+    void sendChat(const std::string& sender, const std::string& text);
+    void sendReadyGame();
+    void sendStartGame();
+    void sendCancelBet();
+    void sendReBet();
+    void sendX2Bet();
 
     // Names to use in place of numeric addresses that old server lists still hold.
     std::map<std::string, std::string> hostNames;

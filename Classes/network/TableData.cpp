@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "GameId.h"
+
 void TableData::getData(const std::vector<TableSnapshotPacket>& snapshots, int gameId) {
-    constexpr int dummyPlus = 8024;
     tables.clear();
     for (const TableSnapshotPacket& table : snapshots)
         tables.push_back({table.tableId, table.name, table.capacity, table.seated,
-                          gameId == dummyPlus ? readIntParam(table.params, "MF") : 0,
+                          gameId == GameId::DummyPlus ? readIntParam(table.params, "MF") : 0,
                           readIntParam(table.params, "M")});
     std::stable_sort(tables.begin(), tables.end(),
                      [](const auto& one, const auto& other) { return one.stake > other.stake; });
