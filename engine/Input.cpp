@@ -8,32 +8,34 @@
 
 namespace {
 
+using Listens = bool (*)(const Ears&);
+using Nodes = std::vector<std::shared_ptr<Node>>;
+
 bool touches(const Ears& ears) {
     return ears.touch != nullptr;
 }
-bool wheels(const Ears& ears) {
-    return ears.wheel != nullptr;
+bool touchesOrWheels(const Ears& ears) {
+    return ears.touch || ears.wheel;
 }
 bool takesBack(const Ears& ears) {
     return ears.back != nullptr;
 }
 
 // The shown nodes that listen, front first: those in front of their parent's picture, the parent, those
-// behind it.
-void listeners(const std::shared_ptr<Node>& node, bool (*listens)(const Ears&),
-               std::vector<std::shared_ptr<Node>>& out) {
-    if (!node->visible() || (!node->touchable() && listens != takesBack)) return;
+// behind it. With a point only those that a finger can reach there.
+void listeners(const std::shared_ptr<Node>& node, Listens listens, const Vec2* point, Nodes& out) {
+    if (!node->visible() || (point && !node->reachable(*point))) return;
     const auto& children = node->children();
     const auto front =
         std::find_if(children.begin(), children.end(), [](auto& child) { return child->z() >= 0; });
-    for (auto child = children.end(); child != front;) listeners(*--child, listens, out);
+    for (auto child = children.end(); child != front;) listeners(*--child, listens, point, out);
     if (node->ears() && listens(*node->ears())) out.push_back(node);
-    for (auto child = front; child != children.begin();) listeners(*--child, listens, out);
+    for (auto child = front; child != children.begin();) listeners(*--child, listens, point, out);
 }
 
-std::vector<std::shared_ptr<Node>> listeners(bool (*listens)(const Ears&)) {
-    std::vector<std::shared_ptr<Node>> found;
-    if (const auto& scene = Stage::current().scene()) listeners(scene, listens, found);
+Nodes listeners(Listens listens, const Vec2* point = nullptr) {
+    Nodes found;
+    if (const auto& scene = Stage::current().scene()) listeners(scene, listens, point, found);
     return found;
 }
 
@@ -52,7 +54,7 @@ void Input::touchBegan(Vec2 point) {
     claims_.clear();
 
     std::shared_ptr<Node> swallower;
-    for (const auto& node : listeners(touches)) {
+    for (const auto& node : listeners(touches, &point)) {
         // A listener before this one may have hidden it, taken it away or told it to listen no more.
         const auto listener = node->ears()->touch;
         if (!listener || !node->onStage() || !node->shown()) continue;
@@ -101,12 +103,15 @@ void Input::seizeTouch(const Node& by) {
 }
 
 void Input::wheel(Vec2 point, Vec2 way) {
-    for (const auto& node : listeners(wheels))
-        if (node->contains(point)) {
-            const auto listener = node->ears()->wheel;
+    for (const auto& node : listeners(touchesOrWheels, &point)) {
+        if (!node->contains(point)) continue;
+        if (const auto listener = node->ears()->wheel) {
             (*listener)(way);
             return;
         }
+        // What takes every touch, such as the shade behind a dialog, covers the lists under it.
+        if (node->ears()->touch->swallows && !node->ears()->touch->began) return;
+    }
 }
 
 void Input::keyPressed(Key key) {

@@ -29,7 +29,7 @@ public:
     // Whoever overhears a touch may make it its own: all others that claimed it are told it is cancelled.
     void seizeTouch(const Node& by);
 
-    void wheel(Vec2 point, Vec2 way);
+    void wheel(Vec2 point, Vec2 way);  // in notches: right and away from the player
 
     void keyPressed(Key key);
     void keyReleased(Key key);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <vector>
 
 #include "engine/ScrollView.h"
@@ -21,12 +23,14 @@ public:
     void onSelect(std::function<void(int index)> call) { selected_ = std::move(call); }
 
 protected:
-    void tapped(Vec2 inContainer) override;
+    void touched(Vec2 inContainer) override;
+    void released(bool tapped) override;
 
 private:
     void layOut();
 
     std::vector<std::shared_ptr<Node>> rows_;
+    std::weak_ptr<Node> touched_;
     std::function<void(int)> selected_;
     float gap_ = 0;
 };

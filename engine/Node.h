@@ -120,7 +120,8 @@ public:
     void ignoreTouch();
     // Off: neither the node nor anything in it takes a touch or the wheel, as with a menu under a dialog.
     void setTouchable(bool touchable) { touchable_ = touchable; }
-    bool touchable() const { return touchable_; }
+    // Whether a finger at that point of the scene can be meant for this branch.
+    virtual bool reachable(Vec2) const { return touchable_; }
     const Ears* ears() const { return ears_.get(); }
 
     void visit(Canvas& canvas, const Look& above);  // draws this branch, if it is to be seen

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/ScrollView.h"
@@ -33,8 +34,8 @@ struct TableListener {
     std::function<void(TableCell&)> recycled;
 };
 
-// A list of equal cells of which only those in sight exist. Fills up from the bottom unless told otherwise,
-// and opens at its top.
+// A list of equal cells of which only those in sight exist. It fills from the bottom up, and opens at its
+// top, unless told otherwise.
 class TableView : public ScrollView {
 public:
     static std::shared_ptr<TableView> create(Size view, Scroll way = Scroll::Vertical) {
@@ -43,33 +44,40 @@ public:
 
     void setSource(TableSource source) { source_ = std::move(source); }
     void setListener(TableListener listener) { listener_ = std::move(listener); }
-    void setWay(Scroll way) override;
+
+    // How cells are laid out, from the next reload on.
     void setTopDown(bool topDown) { topDown_ = topDown; }
-    // Cells side by side, across the way it scrolls; 0: as many as fit. 1 at first.
-    void setLines(int lines) { lines_ = lines; }
+    void setLines(int lines) { lines_ = lines; }  // side by side across the way it scrolls; 0: what fits
 
     void reload();                           // asks for everything anew; keeps the place
-    void reloadCell(int index);              // asks for one cell anew
+    void reloadCell(int index);              // asks for one cell anew, if it is in sight
     std::shared_ptr<TableCell> spareCell();  // one that has left the view, as it was; null when there is none
-    std::shared_ptr<TableCell> cell(int index) const;       // null when it is not in sight
-    std::vector<std::shared_ptr<TableCell>> cells() const;  // those in use, by index
-    Vec2 cellPosition(int index) const;                     // lower left corner, in the container
 
-    // How far a finger may stray and still tap. Beyond the first few units the content moves all the same.
-    void setTapReach(float units) { tapReach_ = units; }
+    std::shared_ptr<TableCell> cell(int index) const;  // null when it is not in sight
+    const std::map<int, std::shared_ptr<TableCell>>& cells() const {
+        return used_;
+    }                                    // those in use, by index
+    Vec2 cellPosition(int index) const;  // its lower left corner, in the container
 
 protected:
     void moved() override;
     void touched(Vec2 inContainer) override;
-    void tapped(Vec2 inContainer) override;
-    void untouched() override;
+    void released(bool tapped) override;
 
 private:
+    int ranks() const { return (count_ + side_ - 1) / side_; }
+    void fill(int index);
+    void recycle(int index);
+
     TableSource source_;
     TableListener listener_;
     std::map<int, std::shared_ptr<TableCell>> used_;
     std::vector<std::shared_ptr<TableCell>> spare_;
+    std::weak_ptr<TableCell> touched_;
+    Size cellSize_;
+    int count_ = 0;
     int lines_ = 1;
+    int side_ = 1;  // cells in a rank, as laid out
     bool topDown_ = false;
-    float tapReach_ = 0;
+    std::optional<Scroll> shownWay_;  // the way it scrolled when it was last laid out
 };

@@ -1,0 +1,197 @@
+#include "engine/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Actions.h"
+#include "engine/Easing.h"
+#include "engine/Input.h"
+#include "engine/Stage.h"
+
+namespace {
+constexpr float dragStart = 10;  // a finger never stands quite still
+constexpr float wheelStep = 80;  // units a notch
+constexpr float friction = 3;    // a throw slows down to a twentieth in a second
+constexpr float spring = 12;     // beyond an end it is back within a quarter
+constexpr float slowest = 20;    // units a second
+constexpr float barWidth = 6, shortestBar = 30;
+}  // namespace
+
+void ScrollView::init(Size view, Scroll way) {
+    setSize(view);
+    way_ = way;
+    tapReach_ = dragStart;
+    container_ = Node::create();
+    add(container_);
+    onTouch({.began =
+                 [this](const Touch& touch) {
+                     fingerDown(touch);
+                     return true;
+                 },
+             .moved = [this](const Touch& touch) { fingerMoved(touch); },
+             .ended = [this](const Touch&) { fingerUp(true); },
+             .cancelled = [this](const Touch&) { fingerUp(false); },
+             .overhears = true});
+    onWheel([this](Vec2 way) { wheel(way); });
+}
+
+// --- Place
+
+Vec2 ScrollView::lowestOffset() const {
+    const Size content = container_->boundingBox().size();
+    return {std::min(0.f, size().width - content.width), size().height - content.height};
+}
+
+Vec2 ScrollView::highestOffset() const {
+    return {0, std::max(0.f, lowestOffset().y)};
+}
+
+Vec2 ScrollView::within(Vec2 offset) const {
+    const Vec2 low = lowestOffset(), high = highestOffset();
+    return {std::clamp(offset.x, low.x, high.x), std::clamp(offset.y, low.y, high.y)};
+}
+
+Vec2 ScrollView::along(Vec2 way) const {
+    return {way_ == Scroll::Vertical ? 0 : way.x, way_ == Scroll::Horizontal ? 0 : way.y};
+}
+
+void ScrollView::setOffset(Vec2 offset) {
+    scrolling_.stop();
+    speed_ = {};
+    place(offset);
+}
+
+void ScrollView::place(Vec2 offset) {
+    container_->setPosition(offset);
+    changed();
+    moved();
+    if (const auto call = scrolled_) call();
+}
+
+void ScrollView::scrollTo(Vec2 offset, double seconds) {
+    setOffset(this->offset());
+    const Vec2 from = this->offset(), way = offset - from;
+    scrolling_ =
+        run(eased(cubicOut, change(seconds, 0, 1, [=, this](float done) { place(from + way * done); })));
+}
+
+void ScrollView::scrollToEnd(double seconds) {
+    const Vec2 end =
+        way_ == Scroll::Horizontal ? Vec2{lowestOffset().x, offset().y} : Vec2{offset().x, highestOffset().y};
+    scrollTo(end, seconds);
+}
+
+// --- Finger and wheel
+
+void ScrollView::fingerDown(const Touch& touch) {
+    // A finger that stops the content means no row.
+    tapping_ = speed_ == Vec2{} && !scrolling_.running();
+    scrolling_.stop();
+    speed_ = pulled_ = {};
+    if (tapping_) touched(container_->fromScene(touch.point));
+}
+
+void ScrollView::fingerMoved(const Touch& touch) {
+    const Vec2 now = fromScene(touch.point), way = now - fromScene(touch.start);
+    if (tapping_ && way.length() > tapReach_) {
+        tapping_ = false;
+        released(false);
+    }
+    if (!dragging_) {
+        if (!draggable_ || along(way).length() <= dragStart) return;
+        dragging_ = true;
+        Stage::current().input().seizeTouch(*this);  // from the buttons in it
+        roll();
+    }
+    pull(now - fromScene(touch.previous));
+}
+
+void ScrollView::pull(Vec2 by) {
+    Vec2 to = along(by);
+    const Vec2 beyond = offset() - within(offset());
+    if (beyond.x != 0) to.x /= 2;
+    if (beyond.y != 0) to.y /= 2;
+    pulled_ += to;
+    place(bounces_ ? offset() + to : within(offset() + to));
+}
+
+void ScrollView::fingerUp(bool taps) {
+    dragging_ = false;
+    roll();
+    if (!tapping_) return;
+    tapping_ = false;
+    released(taps);
+}
+
+void ScrollView::left() {
+    if (tapping_ || dragging_) fingerUp(false);
+}
+
+void ScrollView::wheel(Vec2 notches) {
+    if (!draggable_) return;
+    const Vec2 way = way_ == Scroll::Horizontal ? Vec2{notches.y - notches.x, 0} : -notches;
+    setOffset(within(offset() + along(way) * wheelStep));
+}
+
+void ScrollView::roll() {
+    container_->onFrame([this](float seconds) { rollOn(seconds); });
+}
+
+void ScrollView::rollOn(float seconds) {
+    if (seconds <= 0) return;
+    if (dragging_) {  // a finger that rests before it lifts throws nothing
+        speed_ = speed_ * 0.3f + pulled_ * (0.7f / seconds);
+        pulled_ = {};
+        return;
+    }
+    const Vec2 end = within(offset());
+    Vec2 beyond = offset() - end;
+    if (beyond != Vec2{}) {
+        const float left = std::exp(-spring * seconds);
+        beyond = beyond.length() < 0.5f ? Vec2{} : beyond * left;
+        speed_ = speed_ * left;
+    }
+    speed_ = speed_ * std::exp(-friction * seconds);
+    if (speed_.length() < slowest) speed_ = {};
+    const Vec2 next = end + beyond + speed_ * seconds;
+    if (next != offset()) place(bounces_ ? next : within(next));
+    if (speed_ == Vec2{} && offset() == within(offset())) container_->onFrame({});
+}
+
+// --- Drawing
+
+void ScrollView::drawBranch(Canvas& canvas) {
+    canvas.push({look().place, size()});
+    Node::drawBranch(canvas);
+    drawBar(canvas);
+    canvas.pop();
+}
+
+void ScrollView::setBar(Color color) {
+    bar_ = color;
+    changed();
+}
+
+void ScrollView::drawBar(Canvas& canvas) {
+    if (bar_.a == 0) return;
+    if (barDrawn_ != look().version) {
+        barDrawn_ = look().version;
+        barQuads_.clear();
+        const bool across = way_ == Scroll::Horizontal;
+        const float view = across ? size().width : size().height;
+        const float hidden = across ? -lowestOffset().x : -lowestOffset().y;
+        if (hidden > 0) {
+            const float length = std::max(shortestBar, view * view / (view + hidden));
+            const float done = std::clamp((across ? -offset().x : -offset().y) / hidden, 0.f, 1.f);
+            const float from = (view - length) * done;
+            Color color = bar_;
+            color.a =
+                static_cast<std::uint8_t>(bar_.a * look().color.a / 255 / 2);  // the content shines through
+            addQuad(barQuads_, look().place,
+                    across ? Rect{from, 2, length, barWidth}
+                           : Rect{size().width - 2 - barWidth, from, barWidth, length},
+                    {}, color);
+        }
+    }
+    if (!barQuads_.empty()) canvas.fill(barQuads_);
+}
