@@ -102,7 +102,8 @@ TEST(Workshop, EveryPictureHasTheSizeThatTheCatalogueSays) {
         std::ifstream file(drawn / item.path, std::ios::binary);
         std::string start(26, '\0');
         EXPECT_TRUE(file.read(start.data(), start.size())) << item.path << " is missing";
-        if (start.compare(1, 3, "PNG") != 0 || exists(source / "assets/real" / item.path)) continue;
+        if (start.compare(1, 3, "PNG") != 0 || !item.width || exists(source / "assets/real" / item.path))
+            continue;
         EXPECT_EQ(std::pair(number(start, 18), number(start, 22)), std::pair(item.width, item.height))
             << item.path;
     }
