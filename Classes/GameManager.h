@@ -105,9 +105,6 @@ public:
     bool hasChatView() const { return chatView_ != nullptr; }
     void showChatView();
 
-    // --- The store.
-    std::vector<std::string> iapGolds, iapPrices;
-
     TrafficLog receivedLog{"logData", "timeLog"};
     TrafficLog sentLog{"sendData", "timeSend"};
     static std::string getCurrentTime();  // 2016-3-5 9:7:2

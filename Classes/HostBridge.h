@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Host.h"
+#include "Purchases.h"
 
 // Numbered requests to the host and its numbered answers. The host answers some requests before callOut()
 // returns; the answer then stands where callIn() put it.
@@ -20,6 +21,8 @@ public:
     bool checkDeviceCompatibleForFX();
 
     Host& host() { return host_; }
+    bool friendsKnown = false;  // those of the social network have come
+    Purchases purchases;
 
 private:
     Host& host_;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "GameManager.h"
+#include "network/SocketZq.h"
 #include "util/StringUtil.h"
 
 void Mail::addMailGold(const MailPtr& letter) {
@@ -37,4 +38,12 @@ bool Mail::checkHasMailKetSatGold() {
     const auto buckets = safe();
     return std::any_of(buckets.begin(), buckets.end(),
                        [](const Mails* letters) { return !letters->empty(); });
+}
+
+void Mail::checkMailKetSat() {
+    std::vector<int> unread;
+    for (const Mails* letters : safe())
+        for (const MailPtr& letter : *letters)
+            if (!letter->isRead) unread.push_back(letter->id);
+    SocketZq::getInstance().sendService({{"evt", "15"}, {"T", 3}, {"Arr", unread}});
 }

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/Geometry.h"
+#include "util/Json.h"
 
 class SeatWidget;
 
@@ -25,13 +26,15 @@ struct Player {
     Vec2 seatPosition;                   // where the seat stands on the table
     std::weak_ptr<SeatWidget> seatView;  // gone when the table is; each game has one kind of widget
 
+    static Player read(const json::Value& seat);  // as tables' messages describe one
+
     // --- What the seat shows. Without a widget nothing happens.
     // An empty text is an icon or a thrown item: `icon` names it, `target` is who gets it.
     void chat(const std::string& text, const std::string& icon, const std::string& target);
     void updateAvatar();
     void updateMoneyView();
     void nhanAGtuServer(std::int64_t amount);  // the server gave or took gold
-    void updateGoldWithAnimation(std::int64_t newGold);
+    void updateGoldWithAnimation(std::int64_t oldGold, std::int64_t newGold);
     void goldEffec(std::int64_t amount);  // the amount rises from the seat
     void setLamCai(bool isBanker);
 };

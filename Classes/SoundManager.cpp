@@ -1,24 +1,91 @@
 #include "SoundManager.h"
 
+#include "engine/Log.h"
+#include "engine/Settings.h"
 #include "engine/Sound.h"
+#include "engine/Stage.h"
 
 int SoundManager::playSFX(const std::string& path, bool loop) {
     SoundManager& manager = getInstance();
     if (!manager.effectsOn_) return Sound::none;
     const int id = Sound::play(path, loop);
-    if (loop) manager.loops_.try_emplace(path, id);
+    if (loop) {
+        logs::debug("Play sfx = ", id, ", path = ", path);
+        manager.loops_.try_emplace(path, id);
+    }
     return id;
 }
 
 void SoundManager::stopSFX(const std::string& path) {
     const auto& loops = getInstance().loops_;
-    if (const auto loop = loops.find(path); loop != loops.end()) Sound::stop(loop->second);
+    const auto loop = loops.find(path);
+    if (loop == loops.end()) return;
+    logs::debug("Stop sfx = ", loop->second, ", path = ", path);
+    Sound::stop(loop->second);
 }
 
-void SoundManager::setTurnOnSFX() {
-    getInstance().effectsOn_ = true;
+void SoundManager::stopAllSFX() {
+    setTurnOffSFX();
+    Sound::stopAll();
 }
 
-void SoundManager::setTurnOffSFX() {
-    getInstance().effectsOn_ = false;
+void SoundManager::setSoundVolume(float volume) {
+    Sound::setVolume(volume);
+}
+
+void SoundManager::playState(int music, bool forced) {
+    SoundManager& manager = getInstance();
+    manager.wanted_ = music;
+    if (!manager.musicOn_ || (music == manager.playing_ && !forced && music != Playing)) return;
+    manager.playing_ = music;
+    if (music == Playing)
+        Sound::playMusic("sound/music/Map_" + std::to_string(manager.map_) + "_Theme.mp3");
+    else if (const auto track = manager.tracks.find(music); track != manager.tracks.end())
+        Sound::playMusic(track->second);
+}
+
+void SoundManager::playMapMusic(int number) {
+    getInstance().map_ = number;
+    playState(Playing);
+}
+
+void SoundManager::stopBackgroundMusic() {
+    Sound::stopMusic();
+}
+
+void SoundManager::setTurnOnMusic() {
+    getInstance().musicOn_ = true;
+    playState(getInstance().wanted_, true);
+}
+
+void SoundManager::setTurnOffMusic() {
+    getInstance().musicOn_ = false;
+    stopBackgroundMusic();
+}
+
+void SoundManager::setMusicVolume(float volume) {
+    Sound::setMusicVolume(volume);
+}
+
+void SoundManager::saveSetting() {
+    Settings& settings = Stage::current().settings();
+    settings.set("music", isMusicTurnOn());
+    settings.set("sound", isSoundTurnOn());
+    settings.set("setting", true);
+}
+
+void SoundManager::loadsetting() {
+    const Settings& settings = Stage::current().settings();
+    const bool saved = settings.flag("setting");
+    getInstance().musicOn_ = !saved || settings.flag("music");
+    getInstance().effectsOn_ = !saved || settings.flag("sound");
+}
+
+void SoundManager::onPause() {
+    Sound::pauseMusic();
+    saveSetting();
+}
+
+void SoundManager::onResume() {
+    if (isMusicTurnOn()) Sound::resumeMusic();
 }

@@ -52,6 +52,11 @@ int integer(const Value& value) {
                                                      std::numeric_limits<int>::max()));
 }
 
+std::int64_t gold(const Value& value) {
+    constexpr std::int64_t most = 1'000'000'000'000'000;
+    return std::clamp(number(value), -most, most);
+}
+
 bool flag(const Value& value) {
     return value.IsTrue();
 }

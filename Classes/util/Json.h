@@ -24,7 +24,9 @@ Document parse(std::string_view text);
 const Value& member(const Value& object, std::string_view key);
 
 std::int64_t number(const Value& value);
-int integer(const Value& value);  // as most numbers are meant; gold is a number()
+int integer(const Value& value);  // as most numbers are meant
+// Gold: a number() of at most 10^15 either way, so that sums and multiples of it stay in range.
+std::int64_t gold(const Value& value);
 bool flag(const Value& value);
 std::string text(const Value& value);
 std::string textOrNumber(const Value& value);  // names and chat lines come as either
@@ -35,6 +37,9 @@ inline std::int64_t number(const Value& object, std::string_view key) {
 }
 inline int integer(const Value& object, std::string_view key) {
     return integer(member(object, key));
+}
+inline std::int64_t gold(const Value& object, std::string_view key) {
+    return gold(member(object, key));
 }
 inline bool flag(const Value& object, std::string_view key) {
     return flag(member(object, key));
