@@ -5,6 +5,14 @@
 
 #include "engine/Settings.h"
 #include "engine/Stage.h"
+#include "gui/bank/BankEvents.h"
+#include "gui/football/FootballEvents.h"
+#include "gui/lottery/LotteryEvents.h"
+#include "gui/mail/MailEvents.h"
+#include "gui/roulette/RouletteEvents.h"
+#include "network/AccountEvents.h"
+#include "network/LobbyEvents.h"
+#include "network/MyPacketHandler.h"
 
 namespace {
 Client* theClient = nullptr;
@@ -15,12 +23,19 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
       analytics(analyst),
       bridge(host),
       screens(std::move(makers)),
-      socket([](const Packet&) {}) {
+      socket(MyPacketHandler::handlePacket) {
     if (theClient) throw std::logic_error("there is one client at a time");
     theClient = this;
     Stage::current().settings().protect({"user_pass", "accestoken", "sesstionID"});
     socket.hostNames = deployment.hostNames;
     texts.loadLookupData();
+    enterAccountEvents(events);
+    enterLobbyEvents(events);
+    enterMailEvents(events);
+    enterBankEvents(events);
+    enterFootballEvents(events);
+    enterLotteryEvents(events);
+    enterRouletteEvents(events);
 }
 
 Client::~Client() {

@@ -9,6 +9,7 @@
 #include "HostBridge.h"
 #include "Mail.h"
 #include "SoundManager.h"
+#include "network/HandlerParseJson.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
 
@@ -32,5 +33,6 @@ public:
     TableData tables;
     Mail mail;
     GameViewManager screens;
+    HandlerParseJson events;
     SocketZq socket;
 };

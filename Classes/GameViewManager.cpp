@@ -136,6 +136,8 @@ void GameViewManager::leaveTable() {
     state.onLeaveTable();
     dropTable();
     openLobby();
+    SocketZq::getInstance().sendUAG();
+    SocketZq::getInstance().sendSelectGame(currentGameId);
 }
 
 void GameViewManager::onLogOut() {
@@ -217,6 +219,11 @@ std::shared_ptr<TopBar> GameViewManager::topBar() const {
     auto bar = hallView ? hallView->topBar() : nullptr;
     if (!bar && lobbyView) bar = lobbyView->topBar();
     return bar;
+}
+
+void GameViewManager::resetWatchdog() {
+    silence = 0;
+    if (const auto& scene = Stage::current().scene()) scene->removeTagged(tags::networkIndicator);
 }
 
 // --- Rooms and games.

@@ -96,7 +96,8 @@ public:
     int levelUpCount = 0;  // hands finished
 
     // --- The connection.
-    float silence = -1;  // seconds since the last packet; below 0 nobody counts
+    float silence = -1;    // seconds since the last packet; below 0 nobody counts
+    void resetWatchdog();  // a packet has come
     bool networkError = false;
     bool backgroundReconnect = false;
     int reconnectCount = 0;

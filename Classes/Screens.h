@@ -58,8 +58,12 @@ public:
     virtual void leave() = 0;                                   // the server has let the player go
     virtual void updateReadyStatus() {}
     virtual void updateButtonAfterChangeBet() {}
+    virtual void settingsChanged(const rapidjson::Value&) {}  // what only this game has among them
     virtual void changeBetLabel() = 0;
+    virtual void updateMoneyBtn() {}  // the quick bets have changed
     virtual void showInviteBox(const rapidjson::Value& players) = 0;
+    // An emoticon, or something thrown from one seat to another.
+    virtual void showAction(const std::string& from, const std::string& to, const std::string& action) = 0;
 };
 
 // The chat window that every table shares.
@@ -139,6 +143,22 @@ public:
 class LoadingScreen : public Node {
 public:
     virtual void onReopen() = 0;
+};
+
+class MailboxScreen : public Node {
+public:
+    virtual void refreshMail() = 0;
+};
+
+class BankScreen : public Node {
+public:
+    virtual void refreshBank() = 0;    // the letters with gold
+    virtual void refreshAgBank() = 0;  // the player's gold
+};
+
+class LobbyChatScreen : public Node {
+public:
+    virtual void refreshChat(int type) = 0;  // a line of that channel has come
 };
 
 class TopUpScreen : public Node {

@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 #include <sys/socket.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <memory>
 #include <utility>
@@ -79,6 +80,7 @@ public:
             ended_ = true;
         else if (!wouldBlock())
             state = State::Lost;
+        if (framer.broken()) state = State::Lost;
     }
 
     void begin(Outgoing frame) {
@@ -181,7 +183,6 @@ void Connection::serve(Line& line) {
         std::lock_guard lock(guard_);
         if (open_ == line.number) incoming_.push_back({std::move(*frame), line.number});
     }
-    if (line.framer.broken()) line.state = Line::State::Lost;
     while (line.state == Line::State::Open && (line.unsent || beginNext(line))) {
         line.write();
         if (line.unsent) break;

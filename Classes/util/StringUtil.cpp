@@ -1,7 +1,5 @@
 #include "StringUtil.h"
 
-#include <curl/curl.h>
-
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -9,10 +7,6 @@
 #include <cstring>
 #include <ctime>
 #include <limits>
-#include <memory>
-
-#include "engine/Label.h"
-#include "engine/Stage.h"
 
 namespace StringUtil {
 namespace {
@@ -72,13 +66,6 @@ std::string formatNewMoneyNumber(double value) {
         if (value >= unit.size) return shortened(value, unit, 1000);
     return value >= thousand.size ? formatNumber(std::ceil(value * 1000) / 1000)
                                   : shortened(value, one, 1000);
-}
-
-std::string formatCurrency(int amount, bool withSign) {
-    const std::string sign = withSign ? "$" : "";
-    if (amount < 1'000) return sign + std::to_string(std::max(amount, 0));
-    if (amount < 1'000'000) return sign + floatToString(static_cast<float>(amount) / 1e3f) + 'K';
-    return sign + (amount < 2'000'000'000 ? floatToString(static_cast<float>(amount) / 1e6f) + 'M' : "....");
 }
 
 std::string fill(std::string_view pattern, std::initializer_list<Filling> values) {
@@ -205,23 +192,6 @@ std::string cutStringSpace(const std::string& text, std::size_t limit) {
     return text.substr(0, blank == std::string::npos ? 0 : blank) + "...";
 }
 
-void cutLabel(Label& label, float width) {
-    const std::string whole = label.text();
-    std::string text = whole;
-    while (width < label.size().width * label.scaleX() && text.size() >= 2) {
-        text.resize(text.size() - 2);
-        label.setText(text);
-    }
-    if (text.size() < whole.size()) label.setText(wholeLetters(text) + "..");
-}
-
-std::string cutStringNew(const std::string& text, float width, int fontSize, float scaleX) {
-    const auto label = Label::create(text, "fonts/normal_" + std::to_string(fontSize) + ".fnt");
-    label->setScale(scaleX, 1);
-    cutLabel(*label, width);
-    return label->text();
-}
-
 std::string getTagStart(const std::string& language) {
     return language == "vi" || language == "la" ? '<' + language + '>' : "<en>";
 }
@@ -253,21 +223,6 @@ std::string getTimeFootballLive(const std::string& date) {
     localtime_r(&seconds, &local);
     return twoDigits(local.tm_hour) + ':' + twoDigits(local.tm_min) + ' ' + std::to_string(local.tm_mday) +
            '/' + std::to_string(local.tm_mon + 1);
-}
-
-std::string getStringFrom(const std::string& urlText) {
-    int length = 0;
-    const std::unique_ptr<char, decltype(&curl_free)> decoded(
-        curl_easy_unescape(nullptr, urlText.c_str(), static_cast<int>(urlText.size()), &length), curl_free);
-    std::string text = decoded ? std::string(decoded.get(), static_cast<std::size_t>(length)) : urlText;
-    for (std::size_t at; (at = text.find("fb.")) != std::string::npos;) text.replace(at, 3, " ");
-    return text;
-}
-
-std::string getDownloadedResource(const std::string& address) {
-    std::string name = address;
-    std::replace(name.begin(), name.end(), '/', '.');
-    return Stage::current().options().data / name;
 }
 
 }  // namespace StringUtil

@@ -7,8 +7,6 @@
 #include <string_view>
 #include <vector>
 
-class Label;
-
 // Texts and numbers the way players see them. Texts are UTF-8; lengths count bytes.
 namespace StringUtil {
 
@@ -18,8 +16,6 @@ std::string formatNumber(double value);
 std::string formatMoneyNumber(double value);
 // The same, but in full below a million: 134,221 -> "134,221", 1,234,567 -> "1.235M".
 std::string formatNewMoneyNumber(double value);
-// An older form: 1,500 -> "1.500000K", "$1.500000K" with the sign.
-std::string formatCurrency(int amount, bool withSign);
 
 // Fills a text of the text table: fill(CFS("chat_format"), {5, name, line}). %s and %d take the values in
 // order,
@@ -60,9 +56,6 @@ std::size_t mystrlen(const char* text);
 // Names that are too long end in "...". Never cuts a letter in two.
 std::string cutString(const std::string& text, std::size_t limit);
 std::string cutStringSpace(const std::string& text, std::size_t limit);  // at a blank
-// Takes letters off the label's end until it is no wider than that, in design units; then it ends in "..".
-void cutLabel(Label& label, float width);
-std::string cutStringNew(const std::string& text, float width, int fontSize, float scaleX);
 
 // The part for one language of a text like "<en>Welcome<vi>Xin chào"; the whole text when it has no such
 // part.
@@ -74,8 +67,5 @@ std::string intToTimerHourString1(int seconds);  // 01h05
 std::string intToTimerString(int seconds);       // 75:03
 // "/Date(1434567890000+0700)/", as the web services write it -> local "02:04 18/6".
 std::string getTimeFootballLive(const std::string& date);
-
-std::string getStringFrom(const std::string& urlText);          // percent-decoded, "fb." made a blank
-std::string getDownloadedResource(const std::string& address);  // the file it is kept in
 
 }  // namespace StringUtil

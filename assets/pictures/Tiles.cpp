@@ -112,12 +112,9 @@ void paintLogo(cairo_t* canvas, const Item& item) {
     glow(canvas, field.middleX(), field.y, field.width * 0.7, lighter(colour, 0.2), darker(colour, 0.35));
     cairo_fill(canvas);
     constexpr std::string_view signs[] = {"♠", "♥", "♣", "♦"};
-    // The signs, and under them the name where there is room for it.
-    const bool named = !item.caption.empty();
-    const double side = std::min(field.height * (named ? 0.43 : 0.62), field.width * 0.2);
-    const double y = field.y + field.height * (named ? 0.34 : 0.5);
+    const double side = std::min(field.height * 0.62, field.width * 0.2);
     for (int i = 0; i < 4; ++i) {
-        const Box place = square(field.middleX() + (i - 1.5) * side * 1.16, y, side);
+        const Box place = square(field.middleX() + (i - 1.5) * side * 1.16, field.middleY(), side);
         shaded(canvas, side * 0.05, 0.5, [&] {
             suit(canvas, signs[i], place);
             if (i % 2)
@@ -127,6 +124,4 @@ void paintLogo(cairo_t* canvas, const Item& item) {
             cairo_fill(canvas);
         });
     }
-    write(canvas, item.caption, field.part(0.1, 0.66, 0.8, 0.24),
-          {.colour = lighter(gold, 0.45), .lines = 1});
 }

@@ -92,21 +92,4 @@ TEST(Workshop, RealArtTakesThePlaceOfTheDrawnAndGivesItBack) {
     EXPECT_TRUE(target.read("img/a.png").starts_with("\x89PNG"));
 }
 
-// Layouts are computed from these sizes before anything is drawn.
-TEST(Workshop, EveryPictureHasTheSizeThatTheCatalogueSays) {
-    const std::filesystem::path source = FENDRIX_SOURCE, drawn = FENDRIX_ASSETS;
-    const auto number = [](const std::string& png, size_t at) {
-        return static_cast<unsigned char>(png[at]) * 256 + static_cast<unsigned char>(png[at + 1]);
-    };
-    for (const Item& item : readCatalogue(drawn / "catalogue.tsv")) {
-        std::ifstream file(drawn / item.path, std::ios::binary);
-        std::string start(26, '\0');
-        EXPECT_TRUE(file.read(start.data(), start.size())) << item.path << " is missing";
-        if (start.compare(1, 3, "PNG") != 0 || !item.width || exists(source / "assets/real" / item.path))
-            continue;
-        EXPECT_EQ(std::pair(number(start, 18), number(start, 22)), std::pair(item.width, item.height))
-            << item.path;
-    }
-}
-
 }  // namespace

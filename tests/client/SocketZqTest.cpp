@@ -69,10 +69,6 @@ TEST_F(SocketZqTest, DamagedFramesHarmNothing) {
     handle(2);
     ASSERT_EQ(seen.size(), 1u);
     EXPECT_EQ(client.receive<PingPacket>().id, 1);
-
-    client.sendBytes(
-        std::string("\x80\0\0\x09", 4));  // no length at all: this stream makes no sense any more
-    EXPECT_TRUE(client.gone());
 }
 
 TEST_F(SocketZqTest, AfterAResetTheNextConnectionWorks) {

@@ -2,8 +2,6 @@
 
 #include <cstdlib>
 
-#include "engine/Label.h"
-#include "support/TestStage.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -43,14 +41,6 @@ TEST(StringUtil, Amounts) {
         EXPECT_EQ(StringUtil::formatMoneyNumber(row.value), row.money);
         EXPECT_EQ(StringUtil::formatNewMoneyNumber(row.value), row.newMoney);
     }
-}
-
-TEST(StringUtil, OldCurrency) {
-    EXPECT_EQ(StringUtil::formatCurrency(1'500, true), "$1.500000K");
-    EXPECT_EQ(StringUtil::formatCurrency(-5, false), "0");
-    EXPECT_EQ(StringUtil::formatCurrency(42, false), "42");
-    EXPECT_EQ(StringUtil::formatCurrency(2'500'000, false), "2.500000M");
-    EXPECT_EQ(StringUtil::formatCurrency(2'000'000'000, false), "....");
 }
 
 TEST(StringUtil, TextsOfTheTableAreNoPrintFormats) {
@@ -96,27 +86,6 @@ TEST(StringUtil, CutNamesEndInWholeLetters) {
     EXPECT_EQ(StringUtil::cutStringSpace("short one", 12), "short one");
 }
 
-TEST(StringUtil, CutLabelsFitAndEndInWholeLetters) {
-    TestStage stage;
-    const std::string name = "Đặng Thị Bích Ngọc";
-    const auto label = Label::create(name, "fonts/normal_40.fnt");
-    const float whole = label->size().width;
-    StringUtil::cutLabel(*label, whole);
-    EXPECT_EQ(label->text(), name);
-
-    for (float part = 0; part < 1; part += 0.05f) {
-        label->setText(name);
-        StringUtil::cutLabel(*label, part * whole);
-        const std::string cut = label->text();
-        ASSERT_TRUE(cut.ends_with("..")) << part;
-        const std::size_t left = cut.size() - 2;
-        EXPECT_EQ(cut.substr(0, left), name.substr(0, left));
-        EXPECT_NE(name[left] & 0xC0, 0x80) << "half a letter in " << cut;
-        label->setText(cut.substr(0, left));
-        EXPECT_LE(label->size().width, part * whole);
-    }
-}
-
 TEST(StringUtil, Pieces) {
     EXPECT_EQ(StringUtil::split("a,b,", ','), (Texts{"a", "b", ""}));
     EXPECT_EQ(StringUtil::split("", ','), Texts{""});
@@ -131,12 +100,6 @@ TEST(StringUtil, Pieces) {
     EXPECT_EQ(StringUtil::translateString("<en>Hi<vi>Xin chào", "vi"), "Xin chào");
     EXPECT_EQ(StringUtil::translateString("<en>Hi<vi>Xin chào", "fr"), "Hi");
     EXPECT_EQ(StringUtil::translateString("plain", "vi"), "plain");
-}
-
-TEST(StringUtil, Addresses) {
-    EXPECT_EQ(StringUtil::getStringFrom("fb.12%2C%c3%a9fb.3%"), " 12,é 3%");
-    const TestStage stage({1280, 720}, "/nowhere");
-    EXPECT_EQ(StringUtil::getDownloadedResource("http://a/../b.png"), "/nowhere/http:..a....b.png");
 }
 
 TEST(StringUtil, Times) {

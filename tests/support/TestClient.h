@@ -1,11 +1,14 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "Client.h"
+#include "client/ScriptedServer.h"
+#include "network/MyPacketHandler.h"
 #include "support/TestScreens.h"
 #include "support/TestStage.h"
 #include "util/DialogUtil.h"
@@ -60,33 +63,87 @@ struct TestParts {
 };
 
 // A whole client without a window, a host or a server: its screens write down what is asked of them.
-//     client.login();
+//     client.openHall();
 //     client.receive(R"({"evt":"uag","ag":5000})");
 //     EXPECT_EQ(client.game.user.gold, 5000);
 class TestClient : public TestParts, public Client {
 public:
-    TestClient() : Client(host, analyst, makers()) {
+    explicit TestClient(Deployment deployment = {}) : Client(host, analyst, makers(), std::move(deployment)) {
         screens.rootNode = Node::create();
         stage.scene()->add(screens.rootNode);
     }
 
-    // The hall is shown.
-    void login() {
+    // --- On the way to a table.
+    void openHall() {
         screens.showLogin();
         screens.showGameList();
         calls.take();
     }
+    void openLobby() {
+        openHall();
+        screens.showLobby();
+        calls.take();
+    }
+    void openTable(int gameId = 8005) {
+        openLobby();
+        screens.currentGameId = gameId;
+        screens.showGame();
+        calls.take();
+    }
+
+    // --- What the server says, and what went to it since the last look: JSON, or "packet" and a class id.
+    void receive(const std::string& message) { receive(ServiceTransportPacket{.serviceData = message}); }
+    void receiveAtTable(const std::string& message) { receive(GameTransportPacket{.gameData = message}); }
+    void receive(const Packet& packet) { MyPacketHandler::handlePacket(packet); }
+    std::vector<std::string> sent() {
+        if (!connection_) {
+            socket.connect(server_.address());
+            connection_.emplace(server_.accept());
+        }
+        socket.sendPacket(PingPacket{-1});  // comes last
+        std::vector<std::string> messages;
+        while (true) {
+            const Packet packet = connection_->receive();
+            if (const auto* service = std::get_if<ServiceTransportPacket>(&packet))
+                messages.push_back(service->serviceData.data);
+            else if (const auto* game = std::get_if<GameTransportPacket>(&packet))
+                messages.push_back(game->gameData.data);
+            else if (const auto* ping = std::get_if<PingPacket>(&packet); ping && ping->id == -1)
+                return messages;
+            else
+                messages.push_back("packet " + std::to_string(wire::classId(packet)));
+        }
+    }
+
+    // A screen above the others; the real ones come with their features.
+    template <class Screen>
+    void open(int tag) {
+        screens.showAbove(std::make_shared<Screen>(calls), 0, tag);
+    }
+    std::shared_ptr<TestSeat> seat(const PlayerPtr& player) {
+        const auto seat = std::make_shared<TestSeat>(calls);
+        screens.rootNode->add(seat);
+        player->seatView = seat;
+        return seat;
+    }
 
     // --- What is shown; empty when it is not.
-    std::string dialog() const { return shown<DialogUtil>(); }
-    std::string popup() const { return shown<SystemPopup>(); }
-    std::string notice() const { return shown<SystemMessage>(); }
+    std::string dialog() { return shown<DialogUtil>(); }
+    std::string popup() { return shown<SystemPopup>(); }
+    std::string notice() { return shown<SystemMessage>(); }
+    void closeDialog() {
+        DialogUtil::remove();
+        stage.step(0);
+    }
     void press(std::size_t dialogButton) {
         screen<DialogUtil>(DialogUtil::shownTag)->press(dialogButton);
         stage.step(0);
     }
 
 private:
+    ScriptedServer server_;
+    std::optional<ScriptedServer::Client> connection_;
+
     ScreenMakers makers() {
         ScreenMakers makers{maker<TestLoading>(),
                             maker<TestLogin>(),
@@ -100,7 +157,8 @@ private:
         return makers;
     }
     template <class Message>
-    std::string shown() const {
+    std::string shown() {
+        stage.step(0);  // what was asked for opens with the next frame
         const auto found = stage.find([](const Node& node) { return dynamic_cast<const Message*>(&node); });
         return found ? std::static_pointer_cast<Message>(found)->text() : "";
     }

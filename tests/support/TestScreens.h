@@ -49,7 +49,11 @@ struct TestTable : TableScreen {
     void updateReadyStatus() override { calls.add("table.updateReadyStatus"); }
     void updateButtonAfterChangeBet() override { calls.add("table.updateButtonAfterChangeBet"); }
     void changeBetLabel() override { calls.add("table.changeBetLabel", stake); }
+    void updateMoneyBtn() override { calls.add("table.updateMoneyBtn"); }
     void showInviteBox(const rapidjson::Value&) override { calls.add("table.showInviteBox"); }
+    void showAction(const std::string& from, const std::string& to, const std::string& action) override {
+        calls.add("table.showAction", from, to, action);
+    }
 };
 
 struct TestTableChat : TableChat {
@@ -117,6 +121,25 @@ struct TestLobby : LobbyScreen {
     void onRoom(int number) override { calls.add("lobby.onRoom", number); }
     void onPlayNow() override { calls.add("lobby.onPlayNow"); }
     void onFreeGold() override { calls.add("lobby.onFreeGold"); }
+};
+
+struct TestMailbox : MailboxScreen {
+    Calls& calls;
+    explicit TestMailbox(Calls& calls) : calls(calls) {}
+    void refreshMail() override { calls.add("mailbox.refreshMail"); }
+};
+
+struct TestBank : BankScreen {
+    Calls& calls;
+    explicit TestBank(Calls& calls) : calls(calls) {}
+    void refreshBank() override { calls.add("bank.refreshBank"); }
+    void refreshAgBank() override { calls.add("bank.refreshAgBank"); }
+};
+
+struct TestLobbyChat : LobbyChatScreen {
+    Calls& calls;
+    explicit TestLobbyChat(Calls& calls) : calls(calls) {}
+    void refreshChat(int type) override { calls.add("lobbyChat.refreshChat", type); }
 };
 
 struct TestLogin : LoginScreen {

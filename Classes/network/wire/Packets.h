@@ -46,7 +46,7 @@ struct PingPacket {
 
 struct LoginRequestPacket {
     static constexpr std::uint8_t classId = 10;
-    std::string user;      // a JSON text, see LoginRequest.h
+    std::string user;      // a JSON text, see LoginKit.h
     std::string password;  // or the token of a social login
     std::int32_t operatorId = 5000;
     Bytes credentials;

@@ -1,0 +1,42 @@
+#include "BankEvents.h"
+
+#include <utility>
+
+#include "Client.h"
+#include "util/DialogUtil.h"
+#include "util/ProgressUtil.h"
+#include "util/StringUtil.h"
+
+namespace {
+
+void transferAnswered(const json::Value& message) {
+    ProgressUtil::close();
+    for (const char* key : {"Cmd", "data"})
+        if (const json::Value& text = json::member(message, key); !text.IsNull()) {
+            DialogUtil::showMessageDialog(json::text(text));
+            break;
+        }
+    if (!screen<BankScreen>(tags::bank)) return;
+    SocketZq::getInstance().sendUAG();
+    SocketZq::getInstance().getMails(12);
+}
+
+// The answer names one letter's gold; it comes once for all that were asked for.
+void takenFromSafe(const json::Value& message) {
+    ProgressUtil::close();
+    const std::int64_t gold = json::gold(message, "AG");
+    GameManager::getInstance().user.gold += gold;
+    if (const auto bank = screen<BankScreen>(tags::bank)) bank->refreshAgBank();
+    const int letters = std::exchange(GameViewManager::getInstance().pendingSafeClaims, 0);
+    DialogUtil::showMessageDialog(
+        StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"),
+                         {StringUtil::formatNumber(static_cast<double>(gold) * std::max(letters, 1))}));
+    SocketZq::getInstance().sendService({{"evt", "pctable"}});
+}
+
+}  // namespace
+
+void enterBankEvents(HandlerParseJson& events) {
+    events.on({"10", "13"}, transferAnswered);
+    events.on({"31"}, takenFromSafe);
+}

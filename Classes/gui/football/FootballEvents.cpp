@@ -1,0 +1,18 @@
+#include "FootballEvents.h"
+
+#include "ConfigLoader.h"
+#include "GameManager.h"
+#include "util/DialogUtil.h"
+
+void enterFootballEvents(HandlerParseJson& events) {
+    events.on({"fb"}, [](const json::Value& message) {
+        switch (json::integer(message, "error")) {
+            case 0:
+                DialogUtil::showMessageDialog(CFS("bet_success"));
+                GameManager::getInstance().user.gold = json::gold(message, "AG");
+                return;
+            case 1:
+                return DialogUtil::showMessageDialog(CFS("bongda_error2"));
+        }
+    });
+}

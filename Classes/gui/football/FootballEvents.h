@@ -1,0 +1,6 @@
+#pragma once
+
+#include "network/HandlerParseJson.h"
+
+// Answers to football bets.
+void enterFootballEvents(HandlerParseJson& events);

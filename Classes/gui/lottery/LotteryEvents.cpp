@@ -1,0 +1,13 @@
+#include "LotteryEvents.h"
+
+#include "ConfigLoader.h"
+#include "GameManager.h"
+#include "util/DialogUtil.h"
+
+void enterLotteryEvents(HandlerParseJson& events) {
+    events.on({"xs"}, [](const json::Value& message) {
+        GameManager::getInstance().user.gold = json::gold(message, "AG");
+        DialogUtil::showMessageDialog(CFS("bet_success"));
+        if (const auto lottery = screen<LotteryScreen>(tags::lottery)) lottery->refresh();
+    });
+}

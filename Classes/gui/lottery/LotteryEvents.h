@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Screens.h"
+#include "network/HandlerParseJson.h"
+
+class LotteryScreen : public Node {
+public:
+    virtual void refresh() = 0;  // a bet was taken
+};
+
+void enterLotteryEvents(HandlerParseJson& events);

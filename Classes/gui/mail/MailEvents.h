@@ -1,0 +1,6 @@
+#pragma once
+
+#include "network/HandlerParseJson.h"
+
+// Letters, and letters with gold.
+void enterMailEvents(HandlerParseJson& events);

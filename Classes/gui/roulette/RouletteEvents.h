@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Screens.h"
+#include "network/HandlerParseJson.h"
+
+class RouletteScreen : public Node {
+public:
+    virtual void numberDrawn(int number) = 0;
+    virtual void SpinWheel(std::int64_t won) = 0;
+    virtual void goldReceived(std::int64_t gold) = 0;  // told once the wheel stands
+};
+
+// A round: the number, then what it won, then the gold.
+void enterRouletteEvents(HandlerParseJson& events);

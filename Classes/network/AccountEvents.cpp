@@ -1,0 +1,270 @@
+#include "AccountEvents.h"
+
+#include "Client.h"
+#include "GameId.h"
+#include "engine/Actions.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+#include "util/Avatars.h"
+#include "util/DialogUtil.h"
+#include "util/ProgressUtil.h"
+#include "util/StringUtil.h"
+
+namespace {
+
+std::string written(std::int64_t gold) {
+    return StringUtil::formatNumber(static_cast<double>(gold));
+}
+
+std::string lowered(std::string text) {
+    for (char& c : text)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return text;
+}
+
+void refreshGold() {
+    if (const auto bar = GameViewManager::getInstance().topBar()) bar->refreshData();
+}
+
+void refreshBankGold() {
+    if (const auto bank = screen<BankScreen>(tags::bank)) bank->refreshAgBank();
+}
+
+// --- The profile comes after every log-in.
+
+void readProfile(Client& client, const json::Value& data) {
+    const int userId = json::integer(data, "Userid");
+    client.game.profileChanged(userId);
+    User& user = client.game.user;
+    user.id = userId;
+    user.name = json::text(data, "Username");
+    user.gold = json::gold(data, "AG");
+    user.lq = json::integer(data, "LQ");
+    user.vipLevel = json::integer(data, "VIP");
+    user.unreadMails = json::integer(data, "CMsg");
+    user.pictureKey = json::text(data, "Tinyurl");
+    user.avatar = Util::buildAvatar(user.pictureKey, json::integer(data, "A"));
+    if (user.pictureKey.starts_with("fb."))
+        client.screens.socialPicture = Util::buildFBAvatar(user.pictureKey.substr(3));
+
+    client.screens.displayName = json::text(data, "DN");
+    client.game.noticeKind = json::integer(data, "MT");
+    if (const json::Value& mail = json::member(data, "NM"); !mail.IsNull())
+        client.game.noticeMail = json::integer(mail);
+    // Accounts made by somebody else's log-in have names that nobody chose.
+    const json::Value& origin = json::member(data, "UsernameLQ");
+    client.screens.needsName =
+        !origin.IsNull() &&
+        (json::text(origin) == "Velo" || (client.screens.facebookLogin && user.name.starts_with("fb.")));
+}
+
+void showProfile(GameViewManager& screens) {
+    if (const auto lobby = screens.lobbyView) {
+        lobby->updateUserTopPanel();
+        lobby->checkVisible();
+    } else if (const auto hall = screens.hallView) {
+        hall->refreshNotify();
+        hall->checkVisible();
+        if (const auto bar = hall->topBar()) {
+            bar->refreshView();
+            bar->checkBtnHide();
+        }
+        hall->initListGame();
+        ProgressUtil::close();
+    }
+}
+
+void leaveRoom(Client& client) {
+    client.tables.tables.clear();
+    client.socket.unsubcribeRoom();
+}
+
+void profile(const json::Value& message) {
+    Client& client = Client::current();
+    const json::Document data = json::nested(message, "data");
+    if (!data.IsObject()) return logs::warning("a profile without data");
+    readProfile(client, data);
+    client.analytics.logEvent();
+    leaveRoom(client);
+    showProfile(client.screens);
+    client.socket.sendService({{"evt", "ref"},
+                               {"data", client.screens.publisher},
+                               {"email", ""},
+                               {"version", client.screens.gameVersion}});
+    client.screens.stakeListReceived = false;
+    leaveRoom(client);
+
+    const User& user = client.game.user;
+    client.bridge.callOut(
+        105, {client.game.deviceId, "2.0", client.screens.publisher, lowered(user.name),
+              std::to_string(user.vipLevel), std::to_string(user.id), std::to_string(user.gold), "5000"});
+    Settings& settings = Stage::current().settings();
+    if (settings.flag("openApp")) return;
+    client.analytics.logEventCheckNoti();
+    settings.set("openApp", true);
+}
+
+// --- Gold and levels.
+
+void goldNow(const json::Value& message) {
+    Client& client = Client::current();
+    client.game.user.gold = json::gold(message, "ag");
+    client.game.user.lq = json::integer(message, "lq");
+    client.game.user.vipLevel = json::integer(message, "vip");
+    if (const auto lobby = client.screens.lobbyView)
+        lobby->reloadView();
+    else if (const auto hall = client.screens.hallView; hall && hall->topBar())
+        hall->reloadView();
+    refreshBankGold();
+    client.socket.sendService({{"evt", "pctable"}});
+}
+
+void firstVipLevel(const json::Value& message) {
+    const int game = GameViewManager::getInstance().currentGameId;
+    // There the end of a hand is still being shown.
+    const double wait = game == GameId::Dummy || game == GameId::DummyPlus ? 4.5 : 0;
+    Stage::current().scene()->run(sequence(delay(wait), call([gold = json::gold(message, "AG")] {
+                                               GameManager& state = GameManager::getInstance();
+                                               if (const PlayerPtr player = state.getPlayer(state.user.name))
+                                                   player->gold += gold;
+                                               state.user.vipLevel = 1;
+                                               if (const auto seat = state.thisPlayer->seatView.lock())
+                                                   seat->setStar(1);
+                                               state.thisPlayer->updateMoneyView();
+                                               DialogUtil::showMessageDialog(
+                                                   StringUtil::fill(CFS("archive_vip1"), {written(gold)}));
+                                           })));
+}
+
+void creditGold(std::int64_t gold, const char* text) {
+    GameManager::getInstance().user.gold += gold;
+    refreshGold();
+    DialogUtil::showMessageDialog(StringUtil::fill(CFS(text), {written(gold)}));
+}
+
+void goldSupport(const json::Value& message) {
+    creditGold(StringUtil::stringToInt(json::text(message, "data")), "gold_support");
+}
+
+void goldForVideo(const json::Value& message) {
+    const std::int64_t gold = json::gold(message, "AG");
+    if (gold > 0) creditGold(gold, "nhan_ag_video");
+}
+
+void purchased(const json::Value& message) {
+    std::string text = json::text(message, "msg");
+    const std::int64_t gold = json::gold(message, "goldPlus");
+    if (gold > 0) {
+        GameManager::getInstance().user.gold += gold;
+        text += written(gold);
+    }
+    DialogUtil::showMessageDialog(text);
+}
+
+void goldAfterPurchase(const json::Value& message) {
+    User& user = GameManager::getInstance().user;
+    user.gold = json::gold(message, "gold");
+    user.vipLevel = json::integer(message, "vip");
+    refreshGold();
+    refreshBankGold();
+}
+
+// --- Answers to what the player changes.
+
+void passwordChanged(const json::Value& message) {
+    GameViewManager& screens = GameViewManager::getInstance();
+    const std::string password = std::exchange(screens.newPassword, "");
+    if (json::integer(message, "error") != 1) return DialogUtil::showMessageDialog(CFS("error_change_pass"));
+    if (password.empty()) return;  // said twice
+    DialogUtil::showMessageDialog(CFS("change_pass_succes"));
+    screens.password = password;
+    Stage::current().settings().set("user_pass", password);
+}
+
+void avatarChanged(const json::Value& message) {
+    ProgressUtil::close();
+    GameManager& state = GameManager::getInstance();
+    switch (json::integer(message, "error")) {
+        case 0:
+            state.user.avatar = Util::buildAvatar(state.pendingAvatar);
+            return DialogUtil::showMessageDialog(CFS("success_change_ava"));
+        case 1:
+            return DialogUtil::showMessageDialog(CFS("not_support_facebook_ava"));
+        default:
+            return DialogUtil::showMessageDialog(CFS("avatar_used"));
+    }
+}
+
+void renamed(const json::Value& message) {
+    const json::Value& name = json::member(message, "U");
+    if (name.IsNull()) return;
+    GameViewManager& screens = GameViewManager::getInstance();
+    User& user = GameManager::getInstance().user;
+    user.name = json::text(name);
+    screens.needsName = false;
+
+    std::shared_ptr<TopBar> bar;
+    if (const auto lobby = screens.lobbyView) {
+        lobby->closePopChangeName();
+        lobby->updateUserTopPanel();
+        bar = lobby->topBar();
+        if (bar) bar->refreshNotify();
+    } else if (const auto hall = screens.hallView) {
+        hall->closePopChangeName();
+        hall->refreshNotify();
+        bar = hall->topBar();
+    }
+    if (bar) bar->showName(StringUtil::cutString(user.name, 16));
+}
+
+// --- The wheel of the day's first log-in.
+
+// "7;8;9;" The last character is taken for the last ";".
+std::vector<int> steps(const std::string& list) {
+    std::vector<int> numbers;
+    for (const std::string& number : StringUtil::explode(list.substr(0, list.size() - !list.empty()), ';'))
+        numbers.push_back(StringUtil::stringToInt(number));
+    return numbers;
+}
+
+void firstLogin(const json::Value& message) {
+    GameViewManager& screens = GameViewManager::getInstance();
+    screens.dailyBonus = {steps(json::text(message, "ListCF")), steps(json::text(message, "ListF")),
+                          steps(json::text(message, "ListO")), json::integer(message, "OD"),
+                          json::integer(message, "CF")};
+    if (const auto old = screens.dailyWheel.lock()) old->remove();
+    const auto wheel = screens.makers.dailyWheel();
+    screens.dailyWheel = wheel;
+    screens.showAbove(wheel, 100001);
+}
+
+void wheelResult(const json::Value& message) {
+    const auto wheel = GameViewManager::getInstance().dailyWheel.lock();
+    if (wheel && wheel->parent())
+        wheel->showResult({json::gold(message, "M"), json::integer(message, "X"), json::gold(message, "F"),
+                           json::gold(message, "D"), json::gold(message, "R")});
+}
+
+HandlerParseJson::Handler dialog(const char* textKey) {
+    return [textKey](const json::Value&) { DialogUtil::showMessageDialog(CFS(textKey)); };
+}
+
+}  // namespace
+
+void enterAccountEvents(HandlerParseJson& events) {
+    events.on({"0"}, profile);
+    events.on({"uag"}, goldNow);
+    events.on({"uvip"}, firstVipLevel);
+    events.on({"7"}, goldSupport);
+    events.on({"agvideo"}, goldForVideo);
+    events.on({"iapResult"}, purchased);
+    events.on({"iap_ios"}, goldAfterPurchase);
+    events.on({"GiftCode"},
+              [](const json::Value& message) { DialogUtil::showMessageDialog(json::text(message, "Msg")); });
+    events.on({"pf"}, dialog("update_success"));
+    events.on({"changepass"}, passwordChanged);
+    events.on({"changea"}, avatarChanged);
+    events.on({"RUF"}, renamed);
+    events.on({"firstlogin"}, firstLogin);
+    events.on({"velodaily"}, wheelResult);
+}

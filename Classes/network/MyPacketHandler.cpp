@@ -1,0 +1,127 @@
+#include "MyPacketHandler.h"
+
+#include "Client.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+#include "engine/Stage.h"
+#include "network/GameText.h"
+#include "network/GeneralHandler.h"
+#include "util/DialogUtil.h"
+#include "util/Json.h"
+#include "util/ProgressUtil.h"
+
+namespace {
+
+void handle(Client& client, const PingPacket& ping) {
+    client.socket.sendPacket(ping);
+    client.screens.resetWatchdog();
+}
+
+void handle(Client& client, const LoginResponsePacket& login) {
+    logs::info("handleLoginResponsePacket pid:", login.playerId);
+    if (login.accepted()) {
+        client.game.user.id = login.playerId;
+        if (!client.screens.hallView) {
+            client.screens.levelUpCount = 0;
+            client.screens.showGameList();
+        }
+        client.socket.sendSelectGame(client.screens.currentGameId);
+        client.analytics.loginAnswered();
+        return;
+    }
+    client.analytics.logEventLoadConfigAndLogin(3, login.code, login.message);
+    ProgressUtil::close();
+    if (client.screens.loginView) {
+        DialogUtil::showMessageDialog(login.message);
+        client.screens.loginView->loginRefused();
+    } else {
+        client.screens.forceLogOut(login.message);
+    }
+}
+
+void handle(Client& client, const ForcedLogoutPacket& logout) {
+    ProgressUtil::close();
+    client.screens.forceLogOut(logout.message);
+}
+
+void handle(Client& client, const JoinResponsePacket& join) {
+    GameViewManager& screens = client.screens;
+    screens.resetWatchdog();
+    if (join.accepted()) {
+        ProgressUtil::close();
+        client.game.tableId = join.tableId;
+        screens.showGame();
+        client.tables.tables.clear();
+        client.socket.unsubcribeRoom();
+        screens.roomList.clear();
+        client.analytics.sendFBEvents("GameTableSuccess");
+        screens.playNow = false;
+    } else if (screens.playNow) {
+        // Somebody else took the seat: ask for another, as long as the player waits.
+        if (ProgressUtil::isShown())
+            client.socket.sendService({{"gameid", client.game.user.id}, {"evt", "searchTRe"}});
+        else
+            screens.playNow = false;
+    } else {
+        ProgressUtil::close();
+        if (!screens.currentView) DialogUtil::showMessageDialog(CFS("login_table_error"));
+    }
+}
+
+void handle(Client& client, const LeaveResponsePacket& leave) {
+    Stage::current().scene()->removeTagged(tags::inviteBox);
+    client.screens.resetWatchdog();
+    ProgressUtil::close();
+    if (!leave.accepted())
+        logs::warning("error ", static_cast<int>(leave.status));
+    else if (const auto table = client.screens.currentView)
+        table->leave();
+}
+
+void handle(Client& client, const TableSnapshotListPacket& list) {
+    const GameViewManager& screens = client.screens;
+    client.screens.resetWatchdog();
+    ProgressUtil::close();
+    client.socket.unsubcribeRoom();
+    // Late: the player sits at a table, or has gone back to the hall.
+    if (screens.currentView || !screens.lobbyView) return;
+    client.tables.getData(list.snapshots, screens.currentGameId);
+    screens.lobbyView->reloadTables();
+    client.analytics.sendFBEvents("GameLoadSuccess");
+    Settings& settings = Stage::current().settings();
+    settings.set("last_login_success", true);
+    settings.set("clickReconnectVelo", false);
+    settings.set("id_default", screens.currentGameId);
+    if (!screens.serverAddress.empty()) settings.set("ipsv_default", screens.serverAddress);
+}
+
+void handle(Client& client, const ServiceTransportPacket& packet) {
+    client.screens.resetWatchdog();
+    const std::string& text = packet.serviceData.data;
+    logs::debug("ServiceTransportPacket: ", text);
+    if (text.empty()) return;
+    const json::Document message = json::parse(text);
+    if (message.IsNull()) return logs::warning("Error parse handleServiceTransportPacket");
+    client.events.handle(message);
+}
+
+void handle(Client& client, const GameTransportPacket& packet) {
+    client.screens.resetWatchdog();
+    const std::string& text = packet.gameData.data;
+    client.game.receivedLog.add(text);
+    logs::debug("GameTransportPacket: ", text);
+    const json::Document message = parseGameMessage(text);
+    if (message.IsNull()) return logs::warning("a game message that is no JSON");
+    GeneralHandler::handlerCommon(message);
+    if (const auto table = client.screens.currentView) table->receive(message);
+}
+
+// The client takes these from the server and has no use for them.
+void handle(Client&, const auto&) {}
+
+}  // namespace
+
+void MyPacketHandler::handlePacket(const Packet& packet) {
+    logs::debug("received packet classId ==========  ", wire::classId(packet));
+    std::visit([](const auto& one) { handle(Client::current(), one); }, packet);
+}

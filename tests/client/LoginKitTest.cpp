@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "engine/Random.h"
+#include "network/LoginRequest.h"
+#include "network/ServerList.h"
+#include "network/TableData.h"
+
+namespace {
+
+TEST(LoginRequest, NamesTheAccountInTheServersWords) {
+    Account ann{.userName = "ann", .password = "pw", .accessToken = "token"};
+    const auto login = loginRequest(ann, 8008, "d1", "0123456789abcdefghijkl", false);
+    EXPECT_EQ(login.user, R"({"Userid":1,"Username":"ann","From":"tovrin","gameid":8008,"deviceId":"d1",)"
+                          R"("Signid":"0123456789abcdefghijkl"})");
+    EXPECT_EQ(login.password, "pw");
+    EXPECT_EQ(login.operatorId, 5000);
+
+    ann.social = true;
+    const auto social = loginRequest(ann, 8008, "d\"1", "", true);
+    EXPECT_EQ(social.user,
+              R"({"Userid":1,"Username":1,"From":"tovrin","gameid":8008,"deviceId":"d\"1","Signid":"",)"
+              R"("Reg":1})");
+    EXPECT_EQ(social.password, "token");
+}
+
+TEST(ServerList, TheLastEntryOfAGameCounts) {
+    const auto list = readServerList(R"([{"Gid":8008,"Ip":"a;b;"},{"Gid":"8008","Ip":"x"},{"Gid":8008},5,
+                                         {"Gid":8005,"Ip":"c"},{"Gid":8008,"Ip":"d;e;"}])");
+    ASSERT_TRUE(list);
+    EXPECT_EQ(list->size(), 3u);
+    EXPECT_EQ(addressOf(8008, *list), "d;e;");
+    EXPECT_EQ(addressOf(8012, *list), "");
+    EXPECT_EQ(hostOf("d;e;"), "d");
+    EXPECT_EQ(hostOf("d"), "d");
+
+    EXPECT_TRUE(readServerList("[]"));
+    for (const char* text : {"", "{}", "\"[]\"", "[{"}) EXPECT_FALSE(readServerList(text)) << text;
+}
+
+TEST(ServerList, AnotherServerIsLookedForFourTimes) {
+    const std::vector<ServerIP> list = {{8008, "a"}, {8005, "b"}};
+    Random::seed(1);
+    int stays = 0;
+    for (int i = 0; i < 16'000; ++i) {
+        const auto other = pickOtherServer(list, "a");
+        EXPECT_EQ(other ? other->address : "b", "b");
+        stays += !other;
+    }
+    EXPECT_NEAR(stays, 1000, 100);  // (1/2)^4 of them
+    EXPECT_FALSE(pickOtherServer({{8008, "a"}}, "a"));
+    EXPECT_FALSE(pickOtherServer({}, "a"));
+}
+
+TEST(TableData, ListsTablesByStake) {
+    TableData data;
+    const auto stakes = [&] {
+        std::vector<int> all;
+        for (const auto& table : data.tables) all.push_back(table.stake);
+        return all;
+    };
+    const std::vector<TableSnapshotPacket> snapshots = {
+        {1, "0/2", "one", 4, 3, {Param::integer("M", 500), Param::integer("MF", 51)}},
+        {2, "0/2", "two", 9, 0, {Param::text("M", "5000")}},
+        {3, "0/2", "three", 5, 5, {Param::text("M", "1"), Param::integer("M", 2000)}}};
+    data.getData(snapshots, 8005);
+    EXPECT_EQ(stakes(), (std::vector{2000, 500, -1}));
+    EXPECT_EQ(data.tables[1].name, "one");
+    EXPECT_EQ(data.tables[1].finishMark, 0);
+    data.getData(snapshots, 8024);
+    EXPECT_EQ(data.tables[1].finishMark, 51);
+    data.getData({}, 8024);
+    EXPECT_TRUE(data.tables.empty());
+}
+
+}  // namespace

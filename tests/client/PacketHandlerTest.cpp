@@ -1,0 +1,120 @@
+#include <gtest/gtest.h>
+
+#include "engine/Settings.h"
+#include "network/GameText.h"
+#include "support/TestClient.h"
+#include "util/ProgressUtil.h"
+
+using Texts = std::vector<std::string>;
+
+TEST(PacketHandler, ALoginOpensTheHallAndChoosesTheGame) {
+    TestClient client;
+    client.screens.showLogin();
+    client.receive(LoginResponsePacket{.playerId = 501});
+    EXPECT_TRUE(client.screens.hallView);
+    EXPECT_EQ(client.game.user.id, 501);
+    EXPECT_EQ(client.sent(), Texts{R"({"evt":"selectG","gameid":8008})"});
+}
+
+TEST(PacketHandler, ARefusedLoginIsExplainedWhereThePlayerIs) {
+    TestClient client;
+    client.screens.showLogin();
+    client.receive(LoginResponsePacket{.playerId = 0, .message = "no such name"});
+    EXPECT_EQ(client.dialog(), "no such name");
+    EXPECT_TRUE(client.screens.loginView);
+
+    client.openLobby();  // the dialog still stands there
+    client.receive(LoginResponsePacket{.status = 3, .message = "logged in elsewhere"});
+    EXPECT_EQ(client.dialog(), "logged in elsewhere");
+    client.press(0);
+    EXPECT_TRUE(client.screens.loginView);
+    EXPECT_FALSE(client.screens.hallView);
+}
+
+TEST(PacketHandler, ASeatOpensTheTable) {
+    TestClient client;
+    client.openLobby();
+    client.tables.tables.resize(3);
+    client.screens.currentGameId = 8005;
+    client.screens.playNow = true;
+    client.receive(JoinResponsePacket{.tableId = 77});
+    EXPECT_TRUE(client.screens.currentView);
+    EXPECT_EQ(client.game.tableId, 77);
+    EXPECT_TRUE(client.tables.tables.empty());
+    EXPECT_FALSE(client.screens.playNow);
+
+    client.receive(LeaveResponsePacket{.status = 1});
+    EXPECT_TRUE(client.calls.lines.empty() || client.calls.lines.back() != "table.leave");
+    client.receive(LeaveResponsePacket{});
+    EXPECT_EQ(client.calls.lines.back(), "table.leave");
+}
+
+TEST(PacketHandler, ATakenSeatIsAskedForElsewhereWhileThePlayerWaits) {
+    TestClient client;
+    client.openLobby();
+    client.game.user.id = 501;
+    client.screens.playNow = true;
+    ProgressUtil::show();
+    client.receive(JoinResponsePacket{.status = 1});
+    EXPECT_EQ(client.sent(), Texts{R"({"gameid":501,"evt":"searchTRe"})"});
+
+    ProgressUtil::close();  // given up
+    client.receive(JoinResponsePacket{.status = 1});
+    EXPECT_EQ(client.sent(), Texts{});
+    EXPECT_EQ(client.dialog(), "");
+    EXPECT_FALSE(client.screens.playNow);
+
+    client.receive(JoinResponsePacket{.status = 1});
+    EXPECT_EQ(client.dialog(), CFS("login_table_error"));
+}
+
+TEST(PacketHandler, ATableListCountsOnlyInTheLobby) {
+    TestClient client;
+    const TableSnapshotListPacket list{{{.tableId = 1, .name = "t"}}};
+    client.openLobby();
+    client.screens.serverAddress = "";  // never remembered
+    client.receive(list);
+    EXPECT_EQ(client.tables.tables.size(), 1U);
+    EXPECT_EQ(client.calls.take(), Texts{"lobby.reloadTables"});
+    const Settings& settings = client.stage.settings();
+    EXPECT_TRUE(settings.flag("last_login_success"));
+    EXPECT_EQ(settings.text("ipsv_default", "none"), "none");
+
+    client.screens.showGameList();
+    client.tables.tables.clear();
+    client.receive(list);  // late
+    client.openTable();
+    client.receive(list);
+    EXPECT_TRUE(client.tables.tables.empty());
+    EXPECT_EQ(client.sent(), Texts(3, "packet 146"));
+}
+
+TEST(PacketHandler, GameMessagesGoToTheOpenTable) {
+    TestClient client;
+    client.receiveAtTable(R"({"evt":"stable"})");  // nobody there
+    client.receiveAtTable("no JSON");
+    client.openTable();
+    client.receiveAtTable(R"({"evt":"stable"})");
+    EXPECT_EQ(client.calls.take(), Texts{"table.receive stable"});
+}
+
+TEST(PacketHandler, PingsAreAnsweredAndEndTheSilence) {
+    TestClient client;
+    client.screens.silence = 12;
+    client.stage.scene()->add(Node::create(), 0, tags::networkIndicator);
+    client.receive(PingPacket{7});
+    EXPECT_EQ(client.sent(), Texts{"packet 7"});
+    EXPECT_EQ(client.screens.silence, 0);
+    EXPECT_FALSE(client.stage.tagged(tags::networkIndicator));
+}
+
+TEST(GameText, NamesWithoutQuotesAreRepaired) {
+    const auto message =
+        parseGameMessage(R"({"evt":"chattable","Name":abc,"NName":bob,"Data":"hi, you","T":""})");
+    EXPECT_EQ(json::text(message, "Name"), "abc");
+    EXPECT_EQ(json::text(message, "NName"), "bob");
+    EXPECT_EQ(json::text(message, "Data"), "hi,you");
+    EXPECT_EQ(json::text(parseGameMessage(R"({"Data":"hi, you"})"), "Data"), "hi, you");  // nothing to repair
+    for (const char* broken : {R"({"evt":"chattable","Name":abc})", R"({"Name":)", R"("Name":)", ""})
+        EXPECT_TRUE(parseGameMessage(broken).IsNull()) << broken;
+}

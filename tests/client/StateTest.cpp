@@ -1,0 +1,153 @@
+#include <gtest/gtest.h>
+
+#include "FShake.h"
+#include "engine/Actions.h"
+#include "engine/Label.h"
+#include "engine/Settings.h"
+#include "support/TestClient.h"
+
+namespace {
+
+using Texts = std::vector<std::string>;
+
+PlayerPtr seatPlayer(TestClient& client, const std::string& name, std::int64_t gold = 0) {
+    Player player;
+    player.name = name;
+    player.gold = gold;
+    return client.game.addPlayer(player);
+}
+
+}  // namespace
+
+TEST(State, TheOwnPlayerSitsAtTheBottomAndTheOthersFollowClockwise) {
+    TestClient client;
+    client.game.user.name = "C";
+    for (const char* name : {"A", "B", "C", "D"}) seatPlayer(client, name);
+    const auto place = [&](const char* name) {
+        return client.game.getViewPositionOfPlayer(*client.game.getPlayer(name));
+    };
+    EXPECT_EQ(place("C"), Vec2(510, 110));
+    EXPECT_EQ(place("D"), Vec2(90, 300));
+    EXPECT_EQ(place("A"), Vec2(1190, 510));
+    EXPECT_EQ(place("B"), Vec2(1190, 300));
+}
+
+TEST(State, WhoIsSeatedTwiceKeepsHisFirstValues) {
+    TestClient client;
+    client.game.user.name = "me";
+    seatPlayer(client, "me", 100);
+    EXPECT_EQ(seatPlayer(client, "me", 900), client.game.thisPlayer);
+    EXPECT_EQ(client.game.thisPlayer->gold, 100);
+    EXPECT_EQ(client.game.players.size(), 1U);
+    client.game.removePlayer("nobody");
+    EXPECT_EQ(client.game.players.size(), 1U);
+}
+
+TEST(State, QuickBetsArePartsOfTheOwnGold) {
+    TestClient client;
+    const auto chips = [&](std::int64_t gold) {
+        client.game.thisPlayer->gold = gold;
+        client.game.getValue();
+        return client.game.chipValues;
+    };
+    using Gold = std::vector<std::int64_t>;
+    EXPECT_EQ(chips(9'999), (Gold{100, 200, 500, 1'000, 9'999}));
+    EXPECT_EQ(chips(10'000), (Gold{100, 200, 500, 1'000, 10'000}));
+    EXPECT_EQ(chips(150'000), (Gold{2'000, 3'000, 10'000, 20'000, 150'000}));
+    EXPECT_EQ(chips(123'456'789), (Gold{2'000'000, 3'000'000, 10'000'000, 20'000'000, 123'456'789}));
+    EXPECT_EQ(chips(60'000'000'000), (Gold{0, 0, 0, 0, 60'000'000'000}));
+}
+
+TEST(State, GoldFromTheServerReachesSeatAndAccount) {
+    TestClient client;
+    client.openTable();
+    client.game.user.name = "me";
+    const auto player = seatPlayer(client, "me", 2'000);
+    const auto seat = client.seat(player);
+    player->nhanAGtuServer(-500);
+    EXPECT_EQ(client.game.user.gold, 1'500);
+    player->nhanAGtuServer(-5'000);  // debts are not shown
+    EXPECT_EQ(client.calls.take(), (Texts{"seat.setMoney 1500", "table.updateMoneyBtn", "seat.setMoney 0",
+                                          "table.updateMoneyBtn"}));
+}
+
+TEST(State, WonAndLostGoldRisesFromTheSeat) {
+    TestClient client;
+    const auto player = seatPlayer(client, "ann");
+    player->goldEffec(5);  // nobody to show it
+    const auto seat = client.seat(player);
+    for (const auto& [amount, text] : {std::pair{-1'500, "-1.5K"}, {0, "+0"}}) {
+        player->goldEffec(amount);
+        ASSERT_EQ(seat->children().size(), 1U);
+        EXPECT_EQ(std::static_pointer_cast<Label>(seat->children()[0])->text(), text);
+        client.stage.run(7.1);
+        EXPECT_TRUE(seat->children().empty());
+    }
+}
+
+TEST(State, ChatOpensOneWindowForAllTables) {
+    TestClient client;
+    client.openTable();
+    const auto ann = seatPlayer(client, "ann");
+    client.seat(ann);
+    ann->chat("hi", "", "");
+    ann->chat("", "*f1", "bob");
+    EXPECT_EQ(client.calls.take(),
+              (Texts{"chat.addChat ann hi", "seat.showChat hi", "chat.addItemIcon ann bob *f1"}));
+    EXPECT_EQ(client.stage.sounds.size(), 1U);
+    const auto window = client.game.chatView();
+    client.game.showChatView();
+    client.game.showChatView();
+    EXPECT_EQ(client.game.chatView(), window);
+    EXPECT_TRUE(window->onStage());
+}
+
+TEST(State, TextsAndWhatIsMissing) {
+    TestClient client;
+    EXPECT_EQ(CFS("login_table_error"), "Không vào được bàn này. Bạn chọn bàn khác nhé!");
+    EXPECT_EQ(CFS("nope"), "Config key: nopeis Missing");
+}
+
+TEST(State, TheTrafficLogKeepsTheNewestMessagesOfBothDirections) {
+    TestClient client;
+    const auto stored = [&](const char* key) { return client.stage.settings().text(key); };
+    client.receiveAtTable("{}");
+    client.receiveAtTable(R"({"evt":"x"})");
+    client.stage.run(1.1);
+    EXPECT_EQ(stored("logData"), R"({};{"evt":"x"};)");
+    for (int i = 0; i < 600; ++i) client.game.sentLog.add(std::to_string(i));
+    client.game.sentLog.store();
+    EXPECT_TRUE(stored("sendData").starts_with("100;101;"));
+    EXPECT_TRUE(stored("sendData").ends_with(";599;"));
+    const std::string times = stored("timeSend");
+    EXPECT_EQ(std::count(times.begin(), times.end(), ';'), 500);
+}
+
+TEST(Sound, EffectsThatAreOffLeaveNothingToStop) {
+    TestClient client;
+    SoundManager::setTurnOffSFX();
+    SoundManager::playSFX("sounds/clock.mp3", true);
+    SoundManager::setTurnOnSFX();
+    SoundManager::stopSFX("sounds/clock.mp3");
+    EXPECT_TRUE(client.stage.sounds.empty());
+    const int first = SoundManager::playSFX("sounds/clock.mp3", true);
+    SoundManager::playSFX("sounds/clock.mp3", true);
+    SoundManager::stopSFX("sounds/clock.mp3");
+    for (const auto& sound : client.stage.sounds) EXPECT_EQ(sound.stopped, sound.id == first);
+}
+
+TEST(Shake, EndsExactlyWhereTheNodeBelongs) {
+    TestStage stage;
+    for (const double until : {0.3, 2.0}) {  // stopped early, and run to its end
+        const auto node = Node::create();
+        stage.scene()->add(node);
+        node->setPosition(100.5F, 200);
+        const auto shake = node->run(FShake::actionWithDuration(1, 1.5F));
+        stage.run(0.2);
+        EXPECT_NE(node->position(), Vec2(100.5F, 200));
+        node->setPosition(node->position() + Vec2{10, 0});
+        stage.run(until);
+        shake.stop();
+        EXPECT_EQ(node->position(), Vec2(110.5F, 200));
+    }
+}
