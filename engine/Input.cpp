@@ -49,6 +49,7 @@ bool isInside(const Node* node, const Node& branch) {
 
 void Input::touchBegan(Vec2 point) {
     if (down_) return;  // a second finger
+    if (const auto target = focused(); target && !target->place()->contains(point)) focus({});
     down_ = true;
     touch_ = {point, point, point};
     claims_.clear();
@@ -115,7 +116,7 @@ void Input::wheel(Vec2 point, Vec2 way) {
 }
 
 void Input::keyPressed(Key key) {
-    if (const auto target = focus_.lock()) {
+    if (const auto target = focused()) {
         target->pressed(key);
         return;
     }
@@ -138,10 +139,23 @@ void Input::keyReleased(Key key) {
 }
 
 void Input::typed(const std::string& utf8) {
-    if (const auto target = focus_.lock()) target->typed(utf8);
+    if (const auto target = focused()) target->typed(utf8);
+}
+
+void Input::composing(const std::string& utf8) {
+    if (const auto target = focused()) target->composing(utf8);
+}
+
+std::shared_ptr<TextTarget> Input::focused() {
+    const auto target = focus_.lock();
+    if (!target || target->place()) return target;
+    focus({});
+    return nullptr;
 }
 
 void Input::focus(std::weak_ptr<TextTarget> target) {
-    const auto before = std::exchange(focus_, std::move(target)).lock();
-    if (before && before != focus_.lock()) before->focusLost();
+    const auto before = std::exchange(focus_, std::move(target)).lock(), now = focus_.lock();
+    if (before == now) return;
+    if (before) before->focusLost();
+    if (focusChanged_ && focus_.lock() == now) focusChanged_(now.get());  // unless it has been passed on
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,15 +10,19 @@
 
 class Node;
 
-enum class Key { Back, Return, Erase, Delete, Left, Right, Up, Down, Home, End, Paste };
+enum class Key { Back, Return, Erase, Delete, Left, Right, Up, Down, Home, End };
 
-// Who has the focus gets every key and typed text.
+// Who has the focus gets every key and all text, until a touch falls elsewhere.
 class TextTarget {
 public:
     virtual ~TextTarget() = default;
-    virtual void typed(const std::string& utf8) = 0;
+    virtual void typed(const std::string& utf8) = 0;  // or pasted
+    // What an input method holds ready; it takes the place of what it held before.
+    virtual void composing(const std::string& /*utf8*/) {}
     virtual void pressed(Key key) = 0;
     virtual void focusLost() = 0;
+    // Its box in the scene; none while it cannot be seen, which ends its focus.
+    virtual std::optional<Rect> place() const = 0;
 };
 
 // Brings touches, keys and typed text to the nodes of the running scene. One finger at a time.
@@ -34,9 +40,12 @@ public:
     void keyPressed(Key key);
     void keyReleased(Key key);
     void typed(const std::string& utf8);
+    void composing(const std::string& utf8);
 
     void focus(std::weak_ptr<TextTarget> target);  // an empty one: nobody has it
-    std::shared_ptr<TextTarget> focused() const { return focus_.lock(); }
+    std::shared_ptr<TextTarget> focused();
+    // For the window system: somebody wants a keyboard now, or nobody does any more (null).
+    void onFocus(std::function<void(const TextTarget*)> call) { focusChanged_ = std::move(call); }
 
 private:
     struct Claim {
@@ -51,4 +60,5 @@ private:
     std::shared_ptr<const BackListener> backTaker_;
     std::weak_ptr<Node> backNode_;
     std::weak_ptr<TextTarget> focus_;
+    std::function<void(const TextTarget*)> focusChanged_;
 };

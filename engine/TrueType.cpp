@@ -1,6 +1,8 @@
 #include <SDL2/SDL_ttf.h>
 
 #include <algorithm>
+#include <filesystem>
+#include <optional>
 
 #include "engine/Files.h"
 #include "engine/Font.h"
@@ -19,7 +21,7 @@ struct Library {
 
 class TrueType : public Font {
 public:
-    TrueType(const std::string& file, int size) {
+    TrueType(const std::filesystem::path& file, int size) : file_(file), size_(size) {
         if (library_.started) face_ = TTF_OpenFont(file.c_str(), size);
         if (face_) lineHeight_ = static_cast<float>(TTF_FontLineSkip(face_));
     }
@@ -40,13 +42,12 @@ private:
     DrawnLetter make(std::u32string_view codes) override {
         std::u32string known = U" ";
         DrawnLetter letter;
-        for (const char32_t code : utf8::composed(codes)) {
-            if (TTF_GlyphIsProvided32(face_, code)) {
-                letter.advance += advance(code);
-                known += code;
-            } else if (known.size() == 1) {
-                return {};
-            }
+        const std::u32string parts = utf8::composed(codes);
+        if (!has(parts[0])) return borrowed(parts);
+        for (const char32_t code : parts) {
+            if (!has(code)) continue;
+            letter.advance += advance(code);
+            known += code;
         }
         const std::string text = utf8::encode(known);
         if (SDL_Surface* surface = TTF_RenderUTF8_Blended(face_, text.c_str(), {255, 255, 255, 255})) {
@@ -54,6 +55,38 @@ private:
             SDL_FreeSurface(surface);
         }
         return letter;
+    }
+
+    bool has(char32_t code) const { return TTF_GlyphIsProvided32(face_, code) != 0; }
+
+    // Names are written in Vietnamese, Thai and Lao, and no face has them all: the others in the same folder
+    // help out.
+    DrawnLetter borrowed(const std::u32string& codes) {
+        if (!others_) {
+            others_.emplace();
+            std::error_code none;
+            std::vector<std::filesystem::path> files;
+            for (const auto& entry : std::filesystem::directory_iterator(file_.parent_path(), none))
+                if (isFace(entry.path()) && entry.path() != file_) files.push_back(entry.path());
+            std::sort(files.begin(), files.end());
+            for (const auto& file : files) {
+                auto other = std::make_unique<TrueType>(file, size_);
+                if (other->opened()) others_->push_back(std::move(other));
+            }
+        }
+        for (const auto& other : *others_) {
+            if (!other->has(codes[0])) continue;
+            DrawnLetter letter = other->make(codes);
+            const int lower = TTF_FontAscent(face_) - TTF_FontAscent(other->face_);
+            for (auto& ink : letter.inks) ink.box.y += static_cast<float>(lower);
+            return letter;
+        }
+        return {};
+    }
+
+    static bool isFace(const std::filesystem::path& file) {
+        const std::string ending = file.extension().string();
+        return ending == ".ttf" || ending == ".TTF" || ending == ".otf";
     }
 
     float advance(char32_t code) const {
@@ -93,7 +126,10 @@ private:
     }
 
     Library library_;
+    std::filesystem::path file_;
+    int size_;
     TTF_Font* face_ = nullptr;
+    std::optional<std::vector<std::unique_ptr<TrueType>>> others_;  // once they were needed
 };
 
 }  // namespace
@@ -101,6 +137,6 @@ private:
 std::shared_ptr<Font> openTrueType(const std::string& path, int size) {
     const auto file = Files::find(path);
     if (file.empty()) return nullptr;
-    auto font = std::make_shared<TrueType>(file.string(), size);
+    auto font = std::make_shared<TrueType>(file, size);
     return font->opened() ? font : nullptr;
 }

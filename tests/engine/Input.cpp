@@ -116,6 +116,7 @@ TEST_F(InputTest, WhoTypesHasEveryKey) {
         void typed(const std::string& utf8) override { text += utf8; }
         void pressed(Key) override { ++keys; }
         void focusLost() override { lost = true; }
+        std::optional<Rect> place() const override { return Rect{}; }
     };
     const auto target = std::make_shared<Target>();
     stage.scene()->onBack({.released = [&] { log += "left"; }});

@@ -85,19 +85,22 @@ TEST_F(LabelsTest, LettersKeepTheirMarksTogether) {
     // Composed or not, and with vowels and tones above and below: they take no room of their own.
     EXPECT_EQ(sizeOf("e\u0323\u0302o\u031b\u0301", "fonts/arial.ttf", 30),
               sizeOf("ệớ", "fonts/arial.ttf", 30));
-    for (const std::string font : {"fonts/normal_40.fnt", "fonts/tahoma.ttf"}) {
-        EXPECT_EQ(sizeOf("ที่ผู้", font, 30), sizeOf("ทผ", font, 30));
-        // The tone stands on the vowel, not in it.
-        const auto label = Label::create("ที่", font, 30);
-        const auto vowel = Label::create("ที", font, 30);
-        const auto top = [](const Label& of) {
-            float top = 0;
-            for (const auto& ink : of.layout().inks()) top = std::max(top, ink.box.top());
-            return top;
-        };
-        EXPECT_GT(top(*label), top(*vowel) + 3) << font;
-    }
     EXPECT_EQ(sizeOf("ນ້ຳ", "fonts/normal_40.fnt"), sizeOf("ນາ", "fonts/normal_40.fnt"));
+
+    // The Thai face stands beside one that has no Thai letters and borrows them.
+    std::filesystem::copy(FENDRIX_ASSETS "/fonts/arial.ttf", folder.path / "arial.ttf");
+    std::filesystem::copy("/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf", folder.path / "thai.ttf");
+    const auto inked = [](const std::string& text, const std::string& font) {
+        const auto label = Label::create(text, font, 30);
+        float top = 0;
+        for (const auto& ink : label->layout().inks()) top = std::max(top, ink.box.top());
+        return top;
+    };
+    for (const std::string font : {"fonts/normal_40.fnt", "thai.ttf", "arial.ttf"}) {
+        EXPECT_GT(sizeOf("ท", font, 30).width, 10) << font;
+        EXPECT_EQ(sizeOf("ที่ผู้", font, 30), sizeOf("ทผ", font, 30)) << font;
+        EXPECT_GT(inked("ที่", font), inked("ที", font) + 3) << font;  // the tone stands on the vowel
+    }
 }
 
 TEST_F(LabelsTest, RichTextRunsOnInItsColours) {
