@@ -61,7 +61,7 @@ struct Item {
     std::vector<std::string> segs;    // what the segments of a wheel say, clockwise
     Pair band;                        // from which radius to which one sees them
     std::vector<std::string> show;    // what lies on a tile: A♠, 2 vạn, ⚅, 68 (a ball), wheel
-    std::string from;                 // where a soft light comes from
+    std::string from;                 // where a light comes from, where a piece belongs, how one sees it
     double step = 1;                  // how far a motion is, frame by frame: 4/7
     int count = 1;                    // pieces in a heap
     std::vector<std::string> frames;  // names of the pictures in a sheet

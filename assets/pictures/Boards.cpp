@@ -63,9 +63,14 @@ void paintPanel(cairo_t* canvas, const Item& item) {
 }
 
 void paintPlate(cairo_t* canvas, const Item& item) {
-    const Box box = room(item);
+    Box box = room(item);
+    if (!item.from.empty()) {
+        // A corner piece is round only where the whole panel is.
+        box = {item.from.ends_with("right") ? -box.width : 0,
+               item.from.starts_with("lower") ? -box.height : 0, 2 * box.width, 2 * box.height};
+    }
     rounded(canvas, box, radiusOf(item, box));
-    if (item.is(Mark::Square) || item.alpha < 1)
+    if (item.is(Mark::Square) || item.alpha < 1 || !item.from.empty())
         ink(canvas, *item.colour);
     else
         surface(canvas, item, box, *item.colour);
