@@ -3,7 +3,6 @@
 #include <atomic>
 #include <chrono>
 #include <deque>
-#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -32,9 +31,8 @@ public:
     void open(const std::string& host, int port);
     void close();
 
-    // The number of the open connection, 0 when there is none. A server that only closes its side is not
-    // noticed here: servers do that in passing, and silence is for the watchdog to judge. The next failed
-    // write is.
+    // The number of the open connection, 0 when there is none. A server that closes its side doesn't change
+    // it: silence is for the watchdog to judge. The next write that fails does.
     int openNumber() const { return open_; }
 
     // Frames wait while nothing is open; one whose write failed goes first on the next connection. Only a

@@ -11,8 +11,8 @@
 #include "network/wire/Packets.h"
 #include "util/Json.h"
 
-// The client's one connection to the game server, as the main thread sees it: packets out at once, packets in
-// one at a time.
+// The client's one connection to the game server, as the main thread sees it. What is sent goes out at once;
+// what came is handled at a steady pace, one packet every 0.1 s.
 class SocketZq {
 public:
     static constexpr int port = 4123;

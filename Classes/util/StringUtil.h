@@ -18,7 +18,7 @@ std::string formatMoneyNumber(double value);
 std::string formatNewMoneyNumber(double value);
 
 // Fills a text of the text table: fill(CFS("chat_format"), {5, name, line}). %s and %d take the values in
-// order,
+// order.
 // "%%" is a percent sign, any other "%" stands for itself; a placeholder without a value vanishes.
 struct Filling {
     std::string text;
@@ -57,8 +57,7 @@ std::size_t mystrlen(const char* text);
 std::string cutString(const std::string& text, std::size_t limit);
 std::string cutStringSpace(const std::string& text, std::size_t limit);  // at a blank
 
-// The part for one language of a text like "<en>Welcome<vi>Xin chào"; the whole text when it has no such
-// part.
+// The part for one language of a text like "<en>Welcome<vi>Xin chào"; all of it when it has no such part.
 std::string getTagStart(const std::string& language);
 std::string translateString(const std::string& text, const std::string& language);
 
