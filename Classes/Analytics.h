@@ -16,8 +16,12 @@ public:
     virtual void logEventLoadConfigAndLogin(int type, int code, const std::string& message) = 0;
     virtual void logEventCheckNoti() = 0;  // asks the host whether notifications are on
     virtual void setEventCTable(int tableId, std::int64_t stake) = 0;
+    virtual void startTrackingEvent() = 0;  // opens the channel, if the operator has one
+    virtual void restartTrackingEvent() = 0;
 
-    // Stopwatches: from the login request to its answer, and on to the profile.
+    // Stopwatches: for the configuration, and from the login request to its answer and on to the profile.
+    virtual void configRequested() = 0;
+    virtual void configArrived() = 0;
     virtual void loginSent() = 0;
     virtual void loginAnswered() = 0;
     virtual bool awaitsProfile() const = 0;

@@ -22,6 +22,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
     : deployment(std::move(values)),
       analytics(analyst),
       bridge(host),
+      config(deployment),
       screens(std::move(makers)),
       socket(MyPacketHandler::handlePacket) {
     if (theClient) throw std::logic_error("there is one client at a time");

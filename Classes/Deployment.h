@@ -1,18 +1,22 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <string>
 
 // What differs from one operator to the next: addresses, names and the key that the game server knows this
-// client by. Read from one file beside the program; no such value stands in code.
+// client by. It stands in one file beside the program, under these names; no such value stands in code.
 struct Deployment {
+    static Deployment read(const std::filesystem::path& file);  // throws when a value is missing
+
     std::string gameServer;  // when nothing better is known
     std::string signature;   // 22 characters, part of every login
-    std::string publisher;
-    std::string bundleId;
+    std::string publisher;   // who brought this program to the player
+    std::string bundleId;    // the program's, for the notification service
     std::string hotline;
 
-    // Web services.
+    // Web services. Most are only asked until the operator's configuration names others.
+    std::string configLinks;   // where to register and where to ask for updates
     std::string registration;  // of a new installation
     std::string updateInfo;    // "…/%dis_id%/%dev_id%"
     std::string configuration;

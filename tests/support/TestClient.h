@@ -45,6 +45,10 @@ struct TestAnalytics : Analytics {
     void logEventLoadConfigAndLogin(int, int, const std::string&) override {}
     void logEventCheckNoti() override {}
     void setEventCTable(int, std::int64_t) override {}
+    void startTrackingEvent() override { events.push_back("startTrackingEvent"); }
+    void restartTrackingEvent() override { events.push_back("restartTrackingEvent"); }
+    void configRequested() override {}
+    void configArrived() override {}
     void loginSent() override {}
     void loginAnswered() override {}
     bool awaitsProfile() const override { return false; }

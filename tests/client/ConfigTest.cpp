@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "Deployment.h"
+#include "RemoteConfig.h"
+#include "engine/Http.h"
+#include "engine/Settings.h"
+#include "support/Folder.h"
+#include "support/TestClient.h"
+
+namespace {
+
+TEST(Config, WhatTheOperatorSetsLastsForLaterStarts) {
+    const ConfigManager asBuilt{Deployment{}};
+    TestClient client;
+    const ConfigRows rows = updateInformation(client);
+    loadConfig(rows);
+    EXPECT_EQ(client.config.bank.fees, asBuilt.bank.fees);
+    EXPECT_TRUE(client.config.iap);
+
+    Settings& settings = client.stage.settings();
+    settings.set("fee3", 30);  // set last year, no longer mentioned
+    settings.set("url_payment_card", "http://kept");
+    loadConfig(rows);
+    readConfig(rows, json::parse(R"({"bank":{"vipmin":2,"vipminsafe":"2","fee":[9,8],"value":7},"iap":"false",
+                                     "sms":true,"url_payment_card":null,"listGame":[8005,"8012",8013],
+                                     "fbappid":"id"})"));
+    EXPECT_EQ(client.config.bank.vipmin, 2);
+    EXPECT_EQ(client.config.bank.vipminsafe, 4);
+    EXPECT_EQ(client.config.bank.fees, (std::vector{9, 8, 8, 30, 6, 5, 4, 3, 2, 1, 0}));
+    EXPECT_EQ(client.config.bank.values, asBuilt.bank.values);
+    EXPECT_TRUE(client.config.iap);
+    EXPECT_EQ(client.config.url_payment_card, "http://kept");
+    EXPECT_EQ(client.config.listGame, (std::vector{8005, 8013}));
+
+    ConfigManager& next = client.config = asBuilt;
+    loadConfig(rows);
+    EXPECT_EQ(next.bank.vipmin, 2);
+    EXPECT_EQ(next.bank.fees[0], 9);
+    EXPECT_TRUE(next.sms);
+    EXPECT_EQ(next.fbappid, "");
+}
+
+TEST(Config, TextMessageOffersAreKeptInSixPlaces) {
+    TestClient client;
+    SmsProviders offered, kept;
+    offered.loadConfigSms(2,
+                          json::parse(R"([{"bcoin":100,"vnd":5000,"content":"ZQ %user%","add":"8085"},5])"));
+    EXPECT_EQ(offered.of(2).size(), 2u);
+    EXPECT_TRUE(offered.of(1).empty());
+
+    kept.loadDefaultConfigSms(2);
+    ASSERT_EQ(kept.of(2).size(), 6u);
+    EXPECT_EQ(kept.of(2)[0].content, "ZQ %user%");
+    EXPECT_EQ(kept.of(2)[0].vnd, 5000);
+    EXPECT_EQ(kept.of(2)[5].add, "");
+}
+
+TEST(Config, GamesAreSwitchedOffForPlayersWithTooLittle) {
+    TestClient client;
+    client.config.minVip = 2;
+    client.config.disableGameFromUser("8005;8012;8013");
+    client.game.user.vipLevel = 1;
+    EXPECT_TRUE(client.config.checkDisableGameForUser(8012));
+    EXPECT_FALSE(client.config.checkDisableGameForUser(8013)) << "cut off";
+    client.game.user.vipLevel = 2;
+    EXPECT_FALSE(client.config.checkDisableGameForUser(8012));
+}
+
+TEST(Config, TheVeloEditionHasPricesOfItsOwn) {
+    TestClient client;
+    VeloConfig::onHttpRequestCompletedLoadVeloFull(
+        {true, 200,
+         R"({"url_payment_config":"http://prices","card":true,"avatar_vip_border":[{"ag":5,"vip":1}]})"});
+    EXPECT_TRUE(client.stage.answer("http://prices", R"({"iap_items":[{"itemid":"a","USD":"1","plus":null}],
+        "card_items":[{"op":"x","items":[{"new":"2"}]},{"op":"y"}],"sms_items":7})"));
+    client.stage.step(0);
+    const VeloConfig& velo = client.config.velo;
+    EXPECT_TRUE(velo.card);
+    EXPECT_EQ(velo.avatar_vip_border.at(0).ag, 5);
+    EXPECT_EQ(velo.iap_items.at(0).itemid, "a");
+    EXPECT_EQ(velo.card_items.at(0).items.at(0).now, "2");
+    EXPECT_TRUE(velo.card_items.at(1).items.empty());
+}
+
+TEST(Deployment, IsReadWholeOrNotAtAll) {
+    const Deployment practice = Deployment::read(FENDRIX_SOURCE "/host/deployment.json");
+    EXPECT_EQ(practice.signature.size(), 22u);
+    EXPECT_EQ(practice.hostNames.size(), 3u);
+
+    const Folder folder;
+    folder.write("deployment.json", R"({"gameServer":"127.0.0.1"})");
+    for (const char* file : {"deployment.json", "missing.json"})
+        EXPECT_THROW(Deployment::read(folder.path / file), std::runtime_error);
+}
+
+}  // namespace
