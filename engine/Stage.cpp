@@ -128,6 +128,11 @@ void Stage::resume() {
     if (resumed_) resumed_();
 }
 
+bool Stage::browse(const std::string& address) {
+    const bool web = address.starts_with("http://") || address.starts_with("https://");
+    return web && browser_ && browser_(address);
+}
+
 std::tm Stage::localTime() const {
     const std::time_t now = std::chrono::system_clock::to_time_t(wallTime());
     std::tm local{};

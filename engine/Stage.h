@@ -79,6 +79,10 @@ public:
     void quit() { quitting_ = true; }
     bool quitting() const { return quitting_; }
 
+    // Web pages are shown outside: whoever embeds the program says how. False: it could not be opened.
+    void setBrowser(std::function<bool(const std::string& address)> open) { browser_ = std::move(open); }
+    bool browse(const std::string& address);  // only web addresses
+
     // The only source of real time, for time stamps and time spent out of sight.
     virtual std::chrono::system_clock::time_point wallTime() const {
         return std::chrono::system_clock::now();
@@ -112,5 +116,6 @@ private:
     std::vector<std::shared_ptr<void>> bin_;
     std::shared_ptr<Scene> scene_;
     std::function<void()> events_, paused_, resumed_;
+    std::function<bool(const std::string&)> browser_;
     bool quitting_ = false;
 };

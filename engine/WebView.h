@@ -3,9 +3,10 @@
 #include <functional>
 #include <string>
 
-#include "engine/Node.h"
+#include "engine/Canvas.h"
+#include "engine/Label.h"
 
-// A panel in place of a web page: it shows the address, and a touch opens the page in the browser.
+// Stands where a web page belongs: a framed panel with the address. A touch opens the page in the browser.
 class WebView : public Node {
 public:
     static std::shared_ptr<WebView> create(Size size) { return make<WebView>(size); }
@@ -14,14 +15,17 @@ public:
     void load(const std::string& address);
     const std::string& address() const { return address_; }
 
-    void onStart(std::function<bool(const std::string& address)> call) {
-        start_ = std::move(call);
-    }  // may refuse
+    // Asked before an address is taken; false refuses it. Then told how it went.
+    void onStart(std::function<bool(const std::string& address)> call) { start_ = std::move(call); }
     void onFinish(std::function<void(const std::string& address)> call) { finish_ = std::move(call); }
     void onFail(std::function<void(const std::string& address)> call) { fail_ = std::move(call); }
 
+protected:
+    void draw(Canvas& canvas) override;
+
 private:
     std::string address_;
+    std::shared_ptr<Label> label_;
     std::function<bool(const std::string&)> start_;
     std::function<void(const std::string&)> finish_, fail_;
 };
