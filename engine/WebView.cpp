@@ -3,7 +3,7 @@
 #include "engine/Stage.h"
 
 namespace {
-constexpr Color frame{150, 160, 175}, paper{240, 243, 247}, link{20, 80, 170};
+constexpr Color frame{150, 160, 175}, paper{240, 243, 247}, ink{20, 80, 170};
 constexpr float frameWidth = 3, margin = 40;
 }  // namespace
 
@@ -11,7 +11,7 @@ void WebView::init(Size size) {
     setSize(size);
     setAnchor(0.5f, 0.5f);
     label_ = Label::create("", "fonts/arial.ttf", 26);
-    label_->setColor(link);
+    label_->setColor(ink);
     label_->setAlign(Align::Center);
     label_->setWrapWidth(size.width - 2 * margin);
     label_->setPosition(size.middle());
