@@ -240,11 +240,12 @@ void GlCanvas::flush(Size shown) {
     openings.clear();
 }
 
-void GlCanvas::frame(int width, int height, Size shown, const Draw& draw) {
+void GlCanvas::frame(const Rect& part, Size shown, const Draw& draw) {
     pages_.nextFrame();
     draw(*this);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, width, height);
+    glViewport(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width),
+               static_cast<GLsizei>(part.height));
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     flush(shown);

@@ -17,8 +17,8 @@ public:
     static GlCanvas& get();
 
     using Draw = std::function<void(Canvas&)>;
-    // A frame of the window, this many pixels large, that shows the given design units.
-    void frame(int width, int height, Size shown, const Draw& draw);
+    // A frame of the window: the given design units fill this part of it, in pixels; the rest is black.
+    void frame(const Rect& part, Size shown, const Draw& draw);
     // The same on a clear ground of its own, also in the middle of a frame.
     Pixels paint(Size shown, float scale, const Draw& draw);
     int drawCalls() const { return drawCalls_; }  // of the last frame

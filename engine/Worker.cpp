@@ -1,6 +1,6 @@
 #include "engine/Worker.h"
 
-#include <SDL_thread.h>
+#include <SDL2/SDL_thread.h>
 
 void Worker::run(std::function<void()> job) {
     {

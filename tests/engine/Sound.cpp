@@ -1,6 +1,6 @@
 #include "engine/Sound.h"
 
-#include <SDL_mixer.h>
+#include <SDL2/SDL_mixer.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
