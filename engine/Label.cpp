@@ -37,16 +37,25 @@ void Label::setBox(Size box, VerticalAlign align) {
 void Label::layOut() {
     layout_ = TextLayout(utf8::decode(text_), *font_, style_);
     setSize(layout_.size());
+    runs_.clear();
+    std::size_t at = 0;
+    for (const auto& ink : layout_.inks()) {
+        if (runs_.empty() || runs_.back().texture != ink.texture) runs_.push_back({ink.texture, 0, {}});
+        runs_.back().end = ++at;
+    }
 }
 
 void Label::draw(Canvas& canvas) {
     if (drawn_ != look().version) {
-        runs_.clear();
-        for (const DrawnLetter::Ink& ink : layout_.inks()) {
-            if (runs_.empty() || runs_.back().first != ink.texture) runs_.push_back({ink.texture, {}});
-            addQuad(runs_.back().second, look().place, ink.box, ink.part, look().color);
-        }
         drawn_ = look().version;
+        std::size_t at = 0;
+        for (Run& run : runs_) {
+            run.quads.clear();
+            for (; at < run.end; ++at) {
+                const auto& ink = layout_.inks()[at];
+                addQuad(run.quads, look().place, ink.box, ink.part, look().color);
+            }
+        }
     }
-    for (const auto& [texture, quads] : runs_) canvas.quads(quads, *texture);
+    for (const Run& run : runs_) canvas.quads(run.quads, *run.texture);
 }

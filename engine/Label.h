@@ -38,6 +38,11 @@ private:
     std::shared_ptr<Font> font_;
     TextLayout::Style style_;
     TextLayout layout_;
-    std::vector<std::pair<std::shared_ptr<const Texture>, Quads>> runs_;  // as last drawn
+    struct Run {  // of inks with one texture
+        std::shared_ptr<const Texture> texture;
+        std::size_t end;
+        Quads quads;  // as last drawn
+    };
+    std::vector<Run> runs_;
     unsigned drawn_ = 0;
 };

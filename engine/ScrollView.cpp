@@ -15,13 +15,27 @@ constexpr float friction = 3;    // a throw slows down to a twentieth in a secon
 constexpr float spring = 12;     // beyond an end it is back within a quarter
 constexpr float slowest = 20;    // units a second
 constexpr float barWidth = 6, shortestBar = 30;
+
+// Long lists have few rows in sight; those further away than the view is large are not even looked at.
+class Content : public Node {
+    void drawBranch(Canvas& canvas) override {
+        const Size view = parent()->size();
+        const Rect near{-view.width, -view.height, 3 * view.width, 3 * view.height};
+        for (const auto& child : children()) {
+            const Rect box = child->boundingBox();
+            const bool sized = box.width > 0 && box.height > 0;
+            if (!sized || near.meets(toParent().bounds(box))) child->visit(canvas, look());
+        }
+    }
+};
+
 }  // namespace
 
 void ScrollView::init(Size view, Scroll way) {
     setSize(view);
     way_ = way;
     tapReach_ = dragStart;
-    container_ = Node::create();
+    container_ = make<Content>();
     add(container_);
     onTouch({.began =
                  [this](const Touch& touch) {
@@ -84,11 +98,14 @@ void ScrollView::scrollToEnd(double seconds) {
 // --- Finger and wheel
 
 void ScrollView::fingerDown(const Touch& touch) {
-    // A finger that stops the content means no row.
+    // A finger that stops the content means no row, and no button in it.
     tapping_ = speed_ == Vec2{} && !scrolling_.running();
     scrolling_.stop();
     speed_ = pulled_ = {};
-    if (tapping_) touched(container_->fromScene(touch.point));
+    if (tapping_)
+        touched(container_->fromScene(touch.point));
+    else
+        Stage::current().input().seizeTouch(*this);
 }
 
 void ScrollView::fingerMoved(const Touch& touch) {

@@ -17,6 +17,7 @@ struct ListsTest : testing::Test {
         if (!name.empty()) {
             const auto button = Button::create("img/button/btn1.png");
             button->setStretched({100, 30});
+            button->setName("button");
             button->setPosition(50, height / 2);
             button->onClick([this, name] { log += name + " "; });
             row->add(button);
@@ -80,7 +81,12 @@ TEST_F(ListsTest, AThrownListRollsOnAndIsNeverLeftBeyondItsEnds) {
     EXPECT_GT(thrown, top + 50);
     stage.run(0.2);
     EXPECT_GT(list->offset().y, thrown + 10);
-    stage.touch({350, 225});  // stops it, and chooses nothing
+    for (const auto& row : list->rows()) {
+        const auto button = row->child("button");
+        if (!list->contains(button->toScene(button->size().middle()))) continue;
+        stage.touch(button);  // stops it, and chooses nothing
+        break;
+    }
     const float stopped = list->offset().y;
     stage.run(1);
     EXPECT_EQ(list->offset().y, stopped);
