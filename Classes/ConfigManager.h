@@ -49,7 +49,6 @@ public:
     bool ingametransfer = false;
     bool isSale = false;
     std::string saleText;
-    std::string avatarBuild;            // address of the built-in avatar "%avaNO%"
     std::vector<std::string> iapItems;  // product ids
     std::string iapKey;
     SmsProviders smsProviders;
