@@ -6,20 +6,14 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include <atomic>
 #include <stdexcept>
 #include <utility>
+
+#include "support/Loopback.h"
 
 namespace {
 
 constexpr int patience = 5000;  // ms
-
-std::string ownAddress() {
-    static std::atomic<int> servers = 0;
-    const unsigned number = 0x10000 + static_cast<unsigned>(getpid()) * 16 + static_cast<unsigned>(servers++);
-    const auto part = [number](int shift) { return '.' + std::to_string(number >> shift & 0xFF); };
-    return "127" + part(16) + part(8) + part(0);
-}
 
 int listenOn(const std::string& address, int port) {
     sockaddr_in name{};
@@ -41,7 +35,7 @@ void awaitInput(int socket, const char* what) {
 
 }  // namespace
 
-ScriptedServer::ScriptedServer() : ScriptedServer(ownAddress()) {}
+ScriptedServer::ScriptedServer() : ScriptedServer(loopbackAddress()) {}
 ScriptedServer::ScriptedServer(const std::string& address, int port)
     : address_(address), socket_(listenOn(address, port)) {}
 ScriptedServer::~ScriptedServer() {

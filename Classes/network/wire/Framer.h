@@ -21,6 +21,8 @@ public:
     // length outside the limits is skipped alone, so what follows it is read as a new length.
     std::optional<Frame> next();
 
+    std::size_t waiting() const { return buffer_.size() - start_; }  // bytes of frames that aren't whole yet
+
     // A negative length: this is no stream of frames any more.
     bool broken() const { return broken_; }
 
