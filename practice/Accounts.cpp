@@ -1,0 +1,67 @@
+#include "practice/Accounts.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace practice {
+
+namespace {
+
+constexpr int firstId = 501;  // lower ones are the house's own people
+constexpr std::size_t longestName = 40;
+constexpr std::size_t mostLetters = 100;  // then the oldest goes
+
+// What somebody has when he comes for the first time.
+const Account regular{.gold = 2'000'000, .lq = 3, .vip = 2};
+const Account newcomer{.gold = 20'000};
+
+const Letter firstLetters[] = {
+    {.from = "AdminFendrix",
+     .text = "Chào mừng bạn đến với phòng tập! Vàng ở đây chỉ để chơi thử.",
+     .fromSystem = true},
+    {.from = "lan_anh", .fromVip = 3, .text = "Chào bạn, khi nào rảnh vào bàn chơi với mình nhé."},
+    {.from = "minhtuan", .fromVip = 5, .text = "Tặng bạn ít vàng làm quen.", .gold = 50'000},
+};
+
+}  // namespace
+
+bool isName(const std::string& text) {
+    return !text.empty() && text.size() <= longestName &&
+           std::none_of(text.begin(), text.end(), [](char letter) { return letter >= 0 && letter < ' '; });
+}
+
+std::shared_ptr<Account> Accounts::of(const std::string& name, bool registers) {
+    std::shared_ptr<Account>& account = byName_[name];
+    if (!account) {
+        account = std::make_shared<Account>(registers ? newcomer : regular);
+        account->id = firstId + static_cast<int>(byName_.size()) - 1;
+        account->name = name;
+        account->avatar = account->id % 30;
+        for (const Letter& letter : firstLetters) send(letter, *account);
+    }
+    return account;
+}
+
+std::shared_ptr<Account> Accounts::find(const std::string& name) const {
+    const auto found = byName_.find(name);
+    return found == byName_.end() ? nullptr : found->second;
+}
+
+bool Accounts::rename(Account& account, const std::string& name) {
+    if (!isName(name) || find(name)) return false;
+    auto entry = byName_.extract(account.name);
+    entry.key() = account.name = name;
+    byName_.insert(std::move(entry));
+    return true;
+}
+
+void Accounts::send(Letter letter, Account& to) {
+    using namespace std::chrono;
+    letter.id = to.letters.empty() ? 1 : to.letters.back().id + 1;
+    letter.to = to.name;
+    letter.time = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    to.letters.push_back(std::move(letter));
+    if (to.letters.size() > mostLetters) to.letters.erase(to.letters.begin());
+}
+
+}  // namespace practice

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+constexpr int stakesNeeded = 10;  // nobody sits down with less gold than that
+
+struct Letter {
+    int id = 0;
+    std::string from;
+    int fromVip = 0;
+    std::string to;
+    std::string text;
+    std::int64_t gold = 0;  // a letter with gold lies in the bank, the others in the mailbox
+    std::int64_t time = 0;  // ms since 1970
+    bool fromSystem = false;
+    bool read = false;
+};
+
+struct Account {
+    int id = 0;
+    std::string name;
+    std::int64_t gold = 0;
+    int lq = 0;
+    int vip = 0;
+    int avatar = 0;
+    std::vector<Letter> letters;
+
+    bool canPlayFor(std::int64_t stake) const { return gold >= stakesNeeded * stake; }
+};
+
+// Everybody who has logged in since the portal was started. No password is asked for: there is nothing to
+// keep from anybody here.
+class Accounts {
+public:
+    // As it was when he left; or a new one, poor and without a rank when he has just registered.
+    std::shared_ptr<Account> of(const std::string& name, bool registers);
+    std::shared_ptr<Account> find(const std::string& name) const;  // null when nobody has it
+    bool rename(Account& account, const std::string& name);        // false when the name is taken
+
+    static void send(Letter letter, Account& to);  // numbers and dates it
+
+private:
+    std::map<std::string, std::shared_ptr<Account>> byName_;
+};
+
+bool isName(const std::string& text);
+
+}  // namespace practice

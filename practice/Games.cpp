@@ -1,0 +1,57 @@
+#include "practice/Games.h"
+
+#include <algorithm>
+
+#include "GameId.h"
+#include "practice/tables/SharedTable.h"
+
+namespace practice {
+
+namespace {
+
+template <class Table>
+std::unique_ptr<PracticeTable> open(Terms terms) {
+    return std::make_unique<Table>(std::move(terms));
+}
+
+using Stakes = std::vector<std::int64_t>;
+const Stakes shedding{100, 200, 500, 1000, 2000, 5000, 10'000, 20'000, 50'000};
+const Stakes betting{100, 200, 500, 2000, 5000, 10'000, 50'000, 100'000};
+const Stakes arranging{100, 200, 500, 2000, 10'000, 50'000, 100'000, 200'000, 500'000};
+const Stakes common{100, 200, 500, 2000, 10'000, 20'000, 100'000};
+const Stakes thai{2, 10, 50, 200, 500, 1000, 5000};
+
+constexpr bool here = false;
+constexpr bool elsewhere = true;
+
+}  // namespace
+
+const std::vector<Game>& games() {
+    static const std::vector<Game> list{
+        {GameId::Poker, here, 9, {100, 500, 2000, 10'000, 50'000, 100'000, 200'000}, open<SharedTable>},
+        {GameId::TienLen, here, 4, shedding, open<SharedTable>},
+        {GameId::Sam, here, 5, shedding, open<SharedTable>},
+        {GameId::Phom, here, 4, common, open<SharedTable>},
+        {GameId::Chan, here, 4, common, open<SharedTable>},
+        {GameId::MauBinh, here, 4, arranging, open<SharedTable>},
+        {GameId::XiTo, here, 5, betting, open<SharedTable>},
+        {GameId::Lieng, here, 9, betting, open<SharedTable>},
+        {GameId::XocDia, here, 9, common, open<SharedTable>},
+        {GameId::CuoiKhun, here, 5, common, open<SharedTable>},
+        {GameId::PayPock, elsewhere, 9, common, open<SharedTable>},
+        {GameId::Pokdeng, elsewhere, 9, common, open<SharedTable>},
+        {GameId::Pokerquelm, elsewhere, 9, {10, 50, 100, 500, 2000, 10'000}, open<SharedTable>},
+        {GameId::Hilo, elsewhere, 9, common, open<SharedTable>},
+        {GameId::Dummy, elsewhere, 4, thai, open<SharedTable>},
+        {GameId::DummyPlus, elsewhere, 4, thai, open<SharedTable>, {200, 300, 500}},
+    };
+    return list;
+}
+
+const Game* game(int id) {
+    const auto found =
+        std::find_if(games().begin(), games().end(), [id](const Game& one) { return one.id == id; });
+    return found == games().end() ? nullptr : &*found;
+}
+
+}  // namespace practice

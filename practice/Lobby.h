@@ -1,0 +1,54 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "practice/Accounts.h"
+#include "practice/tables/PracticeTable.h"
+
+namespace practice {
+
+class Guest;
+
+// A tier of a game's tables, by what is played for.
+struct Room {
+    int id = 0;
+    const char* name = "";
+    int tables = 0;  // that are there from the start
+};
+
+// Everybody who is logged in, and all the tables of all games. Both game servers lead here.
+class Lobby {
+public:
+    static const std::vector<Room>& rooms();
+
+    Accounts accounts;
+    std::vector<Guest*> guests;
+
+    // The tables of a room; they are laid when the game is first asked for.
+    std::vector<PracticeTable*> tables(int game, int room);
+    PracticeTable* table(int id) const;  // null when there is none
+    PracticeTable* suggest(int game,
+                           const Account& player);  // where he could sit down at once; null: nowhere
+    PracticeTable& open(Terms terms);
+
+    static bool admits(const PracticeTable& table, const Account& player);
+    void seat(const PlayerPtr& player, PracticeTable& table);
+    void seatHouse(int person, PracticeTable& table);
+    void leave(const PlayerPtr& player);  // nothing when he sits nowhere
+    void message(const PlayerPtr& from, const std::string& text);
+
+    void pass(double seconds);
+
+private:
+    void lay(int game);
+    void seeOff(PracticeTable& table);
+
+    std::map<int, std::unique_ptr<PracticeTable>> tables_;  // by their number
+    std::vector<int> laid_;                                 // games
+    int lastTable_ = 100;
+};
+
+}  // namespace practice

@@ -1,0 +1,33 @@
+#include "practice/Portal.h"
+
+#include <set>
+#include <utility>
+
+#include "practice/Guest.h"
+
+namespace practice {
+
+namespace {
+constexpr int gamePort = 4123;  // of every game server: several of them are several addresses
+}
+
+Portal::Portal(const Places& places, const std::filesystem::path& art) : pages_(places, art) {
+    std::set<std::pair<std::string, int>> web;
+    for (const std::string& address :
+         {places.configLinks, places.registration, places.updateInfo, places.configuration, places.serverList,
+          places.avatars, places.socialNetwork})
+        if (const Url url = Url::read(address); isLoopback(url.host)) web.emplace(url.host, url.port);
+    for (const auto& [host, port] : web)
+        doors_.open(host, port, [this] { return std::make_unique<WebVisitor>(std::cref(pages_)); });
+    if (!isLoopback(places.gameServer)) return;
+    for (const bool elsewhere : {false, true})
+        doors_.open(elsewhere ? places.otherGameServer() : places.gameServer, gamePort,
+                    [this, elsewhere] { return std::make_unique<Guest>(lobby_, elsewhere); });
+}
+
+void Portal::pass(double seconds) {
+    doors_.pass(seconds);
+    lobby_.pass(seconds);
+}
+
+}  // namespace practice

@@ -1,0 +1,124 @@
+#include "practice/WebPages.h"
+
+#include <charconv>
+#include <fstream>
+#include <iterator>
+
+#include "practice/Games.h"
+#include "util/Json.h"
+
+namespace practice {
+
+namespace {
+
+constexpr int avatars = 30;
+
+// What stands before the part that each client fills in.
+std::string fixedPath(const std::string& address) {
+    const std::string path = Url::read(address).path;
+    return path.substr(0, path.find_first_of("%?"));
+}
+
+WebAnswer text(const json::Object& object) {
+    return {object.text()};
+}
+
+WebAnswer picture(const std::filesystem::path& art, int number) {
+    std::ifstream file(art / "avatars" / (std::to_string(number) + ".png"), std::ios::binary);
+    if (!file) return {"", "text/plain", "404 Not Found"};
+    return {std::string(std::istreambuf_iterator<char>(file), {}), "image/png"};
+}
+
+std::vector<int> listedGames() {
+    std::vector<int> ids;
+    for (const Game& game : games()) ids.push_back(game.id);
+    // Played on screens above the hall: roulette, football, lottery.
+    ids.insert(ids.end(), {9006, 1003, 1004});
+    return ids;
+}
+
+json::Object updateInformation(const Places& places) {
+    return {
+        {"status", true},
+        {"updatemode", 0},
+        {"requestAdminPm", false},
+        {"requestAdminPmContent", ""},
+        {"configURL", places.configuration},
+        {"listGame", listedGames()},
+        {"avatar_build", places.avatars + "/avatars/%avaNO%.png"},
+        {"urlTrackingEvent", places.avatars + "/tracking"},
+        {"bank", json::Object{{"vipmin", 1},
+                              {"vipminsafe", 1},
+                              {"fee", std::vector{10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0}},
+                              {"value", std::vector{20'000, 50'000, 100'000, 200'000, 500'000, 1'000'000}}}},
+        {"url_payment_card", places.cardPayment},
+        {"iap_key_gg", ""},
+        {"fanpageURL", ""},
+        {"iap", true},
+        {"sms", true},
+        {"card", true},
+        {"atm", false},
+        {"rate", true},
+        {"gamenotification", true},
+        {"ingametransfer", true}};
+}
+
+json::Object configuration(const Places& places) {
+    const std::vector<json::Object> nobody;
+    return {{"sms_providers", nobody},
+            {"sms_providers_2", nobody},
+            {"sms_providers_3", nobody},
+            {"info",
+             json::Object{
+                 {"hotline", places.hotline}, {"getIpByUser", places.serverList}, {"ip", places.gameServer}}},
+            {"state", json::Object{{"show", false}, {"msg", ""}}}};
+}
+
+// Each address is followed by ";": there could be one for each tier of rooms.
+json::Object serverList(const Places& places) {
+    std::vector<json::Object> servers;
+    for (const Game& game : games())
+        servers.push_back({{"Gid", game.id},
+                           {"Ip", (game.elsewhere ? places.otherGameServer() : places.gameServer) + ';'}});
+    return {{"Lip", json::Object::Part(servers).text()}};
+}
+
+}  // namespace
+
+WebPages::WebPages(const Places& places, std::filesystem::path art) {
+    const auto always = [](const json::Object& answer) {
+        return [answer](const std::string&) { return text(answer); };
+    };
+    const auto somePicture = [art](const std::string& whose) {
+        return picture(art, static_cast<int>(whose.size()) % avatars + 1);
+    };
+    pages_ = {
+        {fixedPath(places.configLinks),
+         always({{"url_dis_register", places.registration}, {"url_dis_get_update_info", places.updateInfo}})},
+        {fixedPath(places.registration), always({{"id", "77"}})},
+        {fixedPath(places.updateInfo), always(updateInformation(places))},
+        {fixedPath(places.configuration), always(configuration(places))},
+        {fixedPath(places.serverList), always(serverList(places))},
+        {"/avatars/",
+         [art](const std::string& file) {
+             int number = 0;
+             std::from_chars(file.data(), file.data() + file.size(), number);
+             return picture(art, number);
+         }},
+        {"/avatar_files/", somePicture},
+        {fixedPath(places.socialNetwork) + "v2.4/", somePicture},
+        // Nobody listens to what players do.
+        {"/tracking",
+         [](const std::string&) {
+             return WebAnswer{"", "text/plain", "204 No Content"};
+         }},
+    };
+}
+
+WebAnswer WebPages::operator()(const std::string& path) const {
+    for (const Page& page : pages_)
+        if (path.starts_with(page.path)) return page.answer(path.substr(page.path.size()));
+    return {"", "text/plain", "404 Not Found"};
+}
+
+}  // namespace practice

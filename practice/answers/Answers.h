@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "practice/Guest.h"
+#include "util/Json.h"
+
+namespace practice {
+
+// What the game servers answer on the service channel, by the event that asks. A feature enters its own
+// events here, from a file of its own.
+using Answers = std::map<std::string, void (*)(Guest&, const json::Value& message), std::less<>>;
+
+void enterAccountAnswers(Answers& answers);
+void enterLobbyAnswers(Answers& answers);
+void enterMailAnswers(Answers& answers);
+
+// --- What the servers say unasked.
+void tellProfile(Guest& guest);  // after his login
+void invite(Guest& guest);       // to some table, by one of the house
+
+// {"evt": event, "data": "[…]"}: lists travel as a text of their own.
+json::Object list(const char* event, const std::vector<json::Object>& entries);
+
+}  // namespace practice
