@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Screens.h"
+#include "util/Json.h"
 
 // What was asked of any screen, in order: "hall.resetTopPanel".
 struct Calls {
@@ -43,7 +44,7 @@ struct TestTable : TableScreen {
     Calls& calls;
     explicit TestTable(Calls& calls) : calls(calls) {}
     void receive(const rapidjson::Value& message) override {
-        calls.add("table.receive", std::string(message["evt"].GetString()));
+        calls.add("table.receive", json::text(message, "evt"));
     }
     void leave() override { calls.add("table.leave"); }
     void updateReadyStatus() override { calls.add("table.updateReadyStatus"); }
