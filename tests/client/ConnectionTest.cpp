@@ -5,9 +5,9 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "ScriptedServer.h"
 #include "engine/Log.h"
 #include "network/Connection.h"
+#include "support/ScriptedServer.h"
 #include "support/TestStage.h"
 
 using namespace std::chrono_literals;

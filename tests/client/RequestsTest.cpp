@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "GameId.h"
-#include "ScriptedServer.h"
 #include "engine/Settings.h"
+#include "support/ScriptedServer.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"
 

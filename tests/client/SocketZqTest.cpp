@@ -2,8 +2,8 @@
 
 #include <thread>
 
-#include "ScriptedServer.h"
 #include "network/SocketZq.h"
+#include "support/ScriptedServer.h"
 #include "support/TestStage.h"
 
 namespace {

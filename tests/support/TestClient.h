@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "Client.h"
-#include "client/ScriptedServer.h"
 #include "network/MyPacketHandler.h"
+#include "support/ScriptedServer.h"
 #include "support/TestScreens.h"
 #include "support/TestStage.h"
 #include "util/DialogUtil.h"
