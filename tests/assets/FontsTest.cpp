@@ -5,6 +5,7 @@
 #include "assets/Catalogue.h"
 #include "assets/Looks.h"
 #include "assets/Texts.h"
+#include "places/Places.h"
 #include "support/Folder.h"
 
 namespace {
@@ -24,14 +25,14 @@ std::set<char32_t> lettersIn(const std::string& text) {
 
 TEST(Fonts, HaveEveryLetterOfTheTexts) {
     std::set<char32_t> needed = lettersIn("ดัมมี่ ป๊อกเด้ง");  // games that are called so in every language
-    for (const Text& text : readTexts(FENDRIX_SOURCE "/assets/texts.tsv")) {
+    for (const Text& text : readTexts(places::source() / "assets/texts.tsv")) {
         needed.merge(lettersIn(text.vietnamese));
         needed.merge(lettersIn(text.english));
     }
     needed.erase(U'\n');
 
     int fonts = 0;
-    for (const Item& item : readCatalogue(FENDRIX_SOURCE "/assets/catalogue.tsv")) {
+    for (const Item& item : readCatalogue(places::source() / "assets/catalogue.tsv")) {
         if (!item.path.ends_with(".fnt") || !item.letters.empty()) continue;
         const Folder folder;
         draw(item, folder.path);

@@ -7,6 +7,7 @@
 
 #include "assets/Catalogue.h"
 #include "assets/Texts.h"
+#include "places/Places.h"
 #include "support/Folder.h"
 
 namespace {
@@ -82,7 +83,7 @@ std::vector<std::string> unknownNames(const fs::path& code, const std::set<std::
 }
 
 TEST(Names, ThatTheCodeUsesExist) {
-    const fs::path source = FENDRIX_SOURCE;
+    const fs::path source = places::source();
     std::set<std::string> files, keys;
     for (const Item& item : readCatalogue(source / "assets/catalogue.tsv")) files.insert(item.path);
     for (const Text& text : readTexts(source / "assets/texts.tsv")) keys.insert(text.key);

@@ -5,6 +5,7 @@
 
 #include "assets/Catalogue.h"
 #include "assets/Looks.h"
+#include "places/Places.h"
 #include "support/Folder.h"
 
 namespace {
@@ -13,7 +14,7 @@ namespace {
 TEST(Sounds, AreWellFormed) {
     const Folder folder;
     int sounds = 0;
-    for (const Item& item : readCatalogue(FENDRIX_SOURCE "/assets/catalogue.tsv")) {
+    for (const Item& item : readCatalogue(places::source() / "assets/catalogue.tsv")) {
         if (item.look != "sound" || item.seconds > 5) continue;
         draw(item, folder.path);
         const std::string file = folder.read(item.path);

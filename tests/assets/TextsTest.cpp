@@ -4,6 +4,7 @@
 
 #include "assets/Catalogue.h"
 #include "assets/Texts.h"
+#include "places/Places.h"
 #include "support/Folder.h"
 
 namespace {
@@ -59,7 +60,7 @@ TEST(Texts, TakeWhatTheClientFillsIn) {
         {"xocdia_msg_lamcai", "s"},
     };
     size_t seen = 0;
-    for (const Text& text : readTexts(FENDRIX_SOURCE "/assets/texts.tsv")) {
+    for (const Text& text : readTexts(places::source() / "assets/texts.tsv")) {
         std::string asked;
         for (size_t i = 0; (i = text.english.find('%', i)) != std::string::npos; i += 2)
             asked += text.english[i + 1];

@@ -4,6 +4,7 @@
 #include "RemoteConfig.h"
 #include "engine/Http.h"
 #include "engine/Settings.h"
+#include "places/Places.h"
 #include "support/Folder.h"
 #include "support/TestClient.h"
 
@@ -83,7 +84,7 @@ TEST(Config, TheVeloEditionHasPricesOfItsOwn) {
 }
 
 TEST(Deployment, IsReadWholeOrNotAtAll) {
-    const Deployment practice = Deployment::read(FENDRIX_SOURCE "/host/deployment.json");
+    const Deployment practice = Deployment::read(places::source() / "host/deployment.json");
     EXPECT_EQ(practice.signature.size(), 22u);
     EXPECT_EQ(practice.hostNames.size(), 3u);
 

@@ -4,13 +4,14 @@
 #include "engine/Log.h"
 #include "engine/RichText.h"
 #include "engine/Stage.h"
+#include "places/Places.h"
 #include "support/Folder.h"
 
 namespace {
 
 struct LabelsTest : testing::Test {
     Folder folder;
-    Stage stage{{.assets = {folder.path, FENDRIX_ASSETS}}};
+    Stage stage{{.assets = {folder.path, places::assets()}}};
     int complaints = 0;
 
     void SetUp() override {
@@ -88,7 +89,7 @@ TEST_F(LabelsTest, LettersKeepTheirMarksTogether) {
     EXPECT_EQ(sizeOf("ນ້ຳ", "fonts/normal_40.fnt"), sizeOf("ນາ", "fonts/normal_40.fnt"));
 
     // The Thai face stands beside one that has no Thai letters and borrows them.
-    std::filesystem::copy(FENDRIX_ASSETS "/fonts/arial.ttf", folder.path / "arial.ttf");
+    std::filesystem::copy(places::assets() / "fonts/arial.ttf", folder.path / "arial.ttf");
     std::filesystem::copy("/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf", folder.path / "thai.ttf");
     const auto inked = [](const std::string& text, const std::string& font) {
         const auto label = Label::create(text, font, 30);

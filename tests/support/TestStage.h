@@ -11,13 +11,14 @@
 #include "engine/Node.h"
 #include "engine/Stage.h"
 #include "engine/Texture.h"
+#include "places/Places.h"
 
 // A stage without a window, stepped by hand: it touches, types and presses back like a player, and writes
 // down what would be heard and asked for. It has a scene from the start.
 class TestStage : public Stage {
 public:
     explicit TestStage(Size size = {1280, 720}, std::filesystem::path data = {},
-                       std::filesystem::path assets = FENDRIX_ASSETS);
+                       std::filesystem::path assets = places::assets());
     ~TestStage() override;
 
     // --- What a player does. Each is followed by no frame; step() when one is due.

@@ -1,0 +1,6 @@
+#include "places/Places.h"
+
+namespace places {
+std::filesystem::path assets() { return FENDRIX_ASSETS; }
+std::filesystem::path source() { return FENDRIX_SOURCE; }
+}  // namespace places

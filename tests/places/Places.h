@@ -1,0 +1,9 @@
+#pragma once
+
+#include <filesystem>
+
+// Where this checkout and its drawn art lie.
+namespace places {
+std::filesystem::path assets();
+std::filesystem::path source();
+}  // namespace places
