@@ -43,8 +43,8 @@ public:
     virtual void quads(const Quads& quads, const Texture& texture, Blend blend = Blend::Normal) = 0;
     virtual void fill(const Quads& quads, Blend blend = Blend::Normal) = 0;  // plain colours
 
-    // For what follows, until it is taken back. Of masks inside one another the innermost counts; the boxes all
-    // do.
+    // For what follows, until it is taken back. Of masks inside one another the innermost counts; the boxes
+    // all do.
     virtual void push(const Clip& clip) = 0;
     virtual void pop() = 0;
 };

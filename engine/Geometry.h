@@ -45,6 +45,11 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 };
 
+// Of two parts of 255.
+constexpr std::uint8_t times(int a, int b) {
+    return static_cast<std::uint8_t>((a * b + 127) / 255);
+}
+
 struct Color {
     std::uint8_t r = 255;
     std::uint8_t g = 255;
@@ -52,6 +57,9 @@ struct Color {
     std::uint8_t a = 255;
 
     bool operator==(const Color&) const = default;
+    constexpr Color operator*(Color o) const {
+        return {times(r, o.r), times(g, o.g), times(b, o.b), times(a, o.a)};
+    }
 
     static const Color white, black, grey, red, green, blue, yellow, orange, magenta;
 };

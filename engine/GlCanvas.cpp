@@ -41,14 +41,9 @@ constexpr const char* maskedCode = R"(
     varying lowp vec4 tint;
     void main() { gl_FragColor = texture2D(picture, at.xy) * tint * texture2D(mask, at.zw).a; })";
 
-std::uint8_t times(int a, int b) {
-    return static_cast<std::uint8_t>((a * b + 127) / 255);
-}
-
 // Added light covers nothing, so it goes into the same call as what does.
 Color premultiplied(Color color, Blend blend) {
-    if (color.a != 255)
-        color = {times(color.r, color.a), times(color.g, color.a), times(color.b, color.a), color.a};
+    if (color.a != 255) color = color * Color{color.a, color.a, color.a};
     if (blend == Blend::Add) color.a = 0;
     return color;
 }

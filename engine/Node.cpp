@@ -10,10 +10,6 @@
 
 namespace {
 
-std::uint8_t times(int a, int b) {
-    return static_cast<std::uint8_t>((a * b + 127) / 255);
-}
-
 float radians(float degrees) {
     return degrees * std::numbers::pi_v<float> / 180;
 }
@@ -131,10 +127,8 @@ void Node::setPassesOpacity(bool passes) {
 void Node::visit(Canvas& canvas, const Look& above) {
     if (!visible_) return;
     if (changed_ || seen_ != above.version) {
-        const Color& hue = above.passed;
         look_.place = above.place * toParent();
-        look_.color = {times(color_.r, hue.r), times(color_.g, hue.g), times(color_.b, hue.b),
-                       times(color_.a, hue.a)};
+        look_.color = color_ * above.passed;
         look_.passed = passesColor_ ? look_.color : Color::white;
         look_.passed.a = passesOpacity_ ? look_.color.a : 255;
         look_.version = nextVersion();

@@ -135,8 +135,8 @@ protected:
     void changed() { changed_ = true; }  // it has to be drawn anew; every setter here sees to it
 
 private:
-    void visitChildren(Canvas& canvas, bool behind);
     friend class Stage;
+    void visitChildren(Canvas& canvas, bool behind);
     std::shared_ptr<Node> childTagged(int tag) const;
     std::shared_ptr<Node> childNamed(const std::string& name) const;
     void insert(std::shared_ptr<Node> child);

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
 #include "engine/Geometry.h"
 #include "engine/Texture.h"
+
+class Node;
 
 // A picture or a part of one, as sprites show it. Its size is known at once; its pixels are read when it is
 // first drawn.
@@ -38,6 +41,9 @@ public:
     static void preload(const std::string& path);  // its pixels too, in another thread
     static PicturePtr part(const PicturePtr& of, Rect fromUpperLeft);
     static PicturePtr from(Pixels pixels, const std::string& name);
+    static PicturePtr disc(float radius);  // white, with a smooth edge
+    // A branch that is on no stage, as it is when the picture is first drawn.
+    static PicturePtr of(std::shared_ptr<Node> branch, Size size);
 
     // Sprite sheets: after loadSheet("emo1.plist") its frames are known by their names. False: missing,
     // broken or with a frame outside its picture; then none of it is taken.
@@ -47,6 +53,10 @@ public:
 
     // From the web: null when the bytes are no picture.
     static PicturePtr decode(const std::string& bytes, const std::string& name);
+
+    // Textures computed from others, shared by all that need the same at a time.
+    using Make = std::function<std::shared_ptr<const Texture>()>;
+    static std::shared_ptr<const Texture> shared(const std::string& key, const Make& make);
 
 private:
     struct Cache;

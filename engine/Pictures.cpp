@@ -5,7 +5,9 @@
 #include <unordered_map>
 
 #include "engine/Files.h"
+#include "engine/GlCanvas.h"
 #include "engine/Log.h"
+#include "engine/Node.h"
 #include "engine/Picture.h"
 #include "engine/SpriteSheet.h"
 #include "engine/Stage.h"
@@ -112,6 +114,7 @@ Picture::Section Picture::section(const Rect& of) const {
 
 struct Pictures::Cache {
     std::unordered_map<std::string, PicturePtr> pictures, frames;
+    std::unordered_map<std::string, std::weak_ptr<const Texture>> shared;
     std::unordered_map<std::string, bool> sheets;
     std::optional<Sizes> catalogue;
 
@@ -149,6 +152,42 @@ void Pictures::preload(const std::string& path) {
 
 PicturePtr Pictures::from(Pixels pixels, const std::string& name) {
     return whole(std::make_shared<Texture>(std::move(pixels)), name);
+}
+
+PicturePtr Pictures::disc(float radius) {
+    const int side = std::max(1, static_cast<int>(std::ceil(2 * radius)));
+    PicturePtr& disc = cache().pictures["disc " + std::to_string(side)];
+    if (disc) return disc;
+    Pixels pixels(side, side);
+    for (int y = 0; y < side; ++y) {
+        for (int x = 0; x < side; ++x) {
+            const float middle = static_cast<float>(side) / 2;
+            const float away =
+                Vec2{static_cast<float>(x) + 0.5f - middle, static_cast<float>(y) + 0.5f - middle}.length();
+            const float cover = std::clamp(middle + 0.5f - away, 0.f, 1.f);
+            std::fill_n(pixels.at(x, y), 4, static_cast<std::uint8_t>(std::lround(255 * cover)));
+        }
+    }
+    return disc = from(std::move(pixels), "disc");
+}
+
+PicturePtr Pictures::of(std::shared_ptr<Node> branch, Size size) {
+    const int width = std::max(1, static_cast<int>(size.width)),
+              height = std::max(1, static_cast<int>(size.height));
+    return whole(std::make_shared<Texture>(width, height,
+                                           [=, branch = std::move(branch)] {
+                                               return GlCanvas::get().paint(
+                                                   {static_cast<float>(width), static_cast<float>(height)}, 1,
+                                                   [&](Canvas& canvas) { branch->visit(canvas, Look{}); });
+                                           }),
+                 "painted");
+}
+
+std::shared_ptr<const Texture> Pictures::shared(const std::string& key, const Make& make) {
+    std::weak_ptr<const Texture>& known = cache().shared[key];
+    auto texture = known.lock();
+    if (!texture) known = texture = make();
+    return texture;
 }
 
 PicturePtr Pictures::decode(const std::string& bytes, const std::string& name) {

@@ -25,15 +25,20 @@ void Sprite::build(Quads& quads, const Affine& place) const {
     }
 }
 
+void Sprite::addTo(Quads& quads, const Affine& place) const {
+    if (!picture_) return;
+    const Affine flip{
+        flippedX_ ? -1.f : 1.f,         0, 0, flippedY_ ? -1.f : 1.f, flippedX_ ? size().width : 0.f,
+        flippedY_ ? size().height : 0.f};
+    build(quads, place * flip);
+}
+
 void Sprite::draw(Canvas& canvas) {
     if (!picture_) return;
     if (drawn_ != look().version) {
-        quads_.clear();
-        const Affine flip{
-            flippedX_ ? -1.f : 1.f,         0, 0, flippedY_ ? -1.f : 1.f, flippedX_ ? size().width : 0.f,
-            flippedY_ ? size().height : 0.f};
-        build(quads_, look().place * flip);
         drawn_ = look().version;
+        quads_.clear();
+        addTo(quads_, look().place);
     }
     canvas.quads(quads_, *picture_->texture, blend_);
 }

@@ -33,9 +33,11 @@ public:
     void setFlippedY(bool flipped) { set(flippedY_, flipped); }
     void setBlend(Blend blend) { blend_ = blend; }
 
+    void addTo(Quads& quads, const Affine& place) const;  // as it is drawn, but at that place
+
 protected:
     void draw(Canvas& canvas) override;
-    virtual void build(Quads& quads, const Affine& place) const;  // the picture, at that place
+    virtual void build(Quads& quads, const Affine& place) const;
 
 private:
     void set(bool& flag, bool to) {

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/Geometry.h"
+
 namespace {
 
 // Larger than any real picture; what claims to be larger is out to fill the memory.
@@ -14,10 +16,6 @@ struct Free {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 };
 using Surface = std::unique_ptr<SDL_Surface, Free>;
-
-std::uint8_t times(int a, int b) {
-    return static_cast<std::uint8_t>((a * b + 127) / 255);
-}
 
 }  // namespace
 
