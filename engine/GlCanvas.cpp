@@ -9,6 +9,14 @@
 #include <string>
 #include <utility>
 
+#ifdef __SANITIZE_ADDRESS__
+// Where the driver's thread-local memory happens to lie just so, the search for leaks misreads its size and
+// crashes.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+#endif
+
 namespace {
 
 constexpr std::size_t mostQuads = 16384;  // that 16-bit indices reach

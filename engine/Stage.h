@@ -4,6 +4,7 @@
 #include <ctime>
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -14,6 +15,8 @@
 #include "engine/Input.h"
 
 class Canvas;
+struct Animation;
+struct SkeletonData;
 class Fonts;
 class HttpSender;
 class Pictures;
@@ -92,6 +95,11 @@ public:
     Clock& clock() { return clock_; }
     Input& input() { return input_; }
     Pictures& pictures() { return *pictures_; }
+    // Read or made once, known by a name.
+    template <class T>
+    using Known = std::map<std::string, std::shared_ptr<const T>>;
+    Known<Animation>& animations() { return animations_; }
+    Known<SkeletonData>& skeletons() { return skeletons_; }
     Fonts& fonts() { return *fonts_; }
     Settings& settings() { return *settings_; }
     // Made when they are first asked for, unless a test has put its own there.
@@ -111,6 +119,8 @@ private:
     Clock clock_;
     Input input_;
     std::unique_ptr<Pictures> pictures_;
+    Known<Animation> animations_;
+    Known<SkeletonData> skeletons_;
     std::unique_ptr<Fonts> fonts_;
     std::unique_ptr<Settings> settings_;
     std::vector<std::shared_ptr<void>> bin_;

@@ -114,6 +114,12 @@ std::shared_ptr<Label> TestStage::shown(const std::string& text) const {
     }));
 }
 
+Color TestStage::colorAt(Vec2 point) {
+    const Pixels shown = picture();
+    const auto* pixel = shown.at(static_cast<int>(point.x), shown.height - 1 - static_cast<int>(point.y));
+    return {pixel[0], pixel[1], pixel[2], pixel[3]};
+}
+
 bool TestStage::until(const std::function<bool()>& condition) {
     using namespace std::chrono;
     for (const auto end = steady_clock::now() + seconds(5); steady_clock::now() < end;) {

@@ -39,6 +39,7 @@ public:
 
     // --- What it shows, in pixels: 1280 x 720 of them at a scale of 1.
     Pixels picture(float scale = 1);
+    Color colorAt(Vec2 point);
     bool savePng(const std::filesystem::path& file, float scale = 1) { return picture(scale).savePng(file); }
 
     // --- Time. Real time passes without the clock: frames of 0 s until the condition holds; false after 5 s.
