@@ -10,6 +10,7 @@
 #include <iterator>
 #include <stdexcept>
 
+#include "places/Places.h"
 #include "support/Loopback.h"
 
 std::string ownAddress() {
@@ -20,7 +21,7 @@ std::string ownAddress() {
 
 std::string deploymentAt(const std::string& address) {
     const std::string here = "127.0.0.1";
-    std::ifstream file(FENDRIX_SOURCE "/host/deployment.json");
+    std::ifstream file(places::source() / "host/deployment.json");
     std::string text{std::istreambuf_iterator<char>(file), {}};
     for (std::size_t at = 0; (at = text.find(here, at)) != std::string::npos; at += address.size())
         text.replace(at, here.size(), address);
@@ -30,7 +31,7 @@ std::string deploymentAt(const std::string& address) {
 TestPortal::TestPortal()
     : address(ownAddress()),
       deployment(deploymentAt(address)),
-      portal(practice::Places::read(deployment), FENDRIX_ASSETS) {}
+      portal(practice::Places::read(deployment), places::assets()) {}
 
 std::string TestPortal::get(const std::string& address, const std::string& post) {
     const practice::Url url = practice::Url::read(address);
