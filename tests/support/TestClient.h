@@ -22,9 +22,11 @@ struct TestHost : Host {
     std::vector<std::string> calls;                                   // of other methods
     std::map<int, std::vector<std::pair<int, std::string>>> answers;  // by function: codes and texts
     std::map<std::string, std::string> results;                       // by method
+    Host* real = nullptr;                                             // answers everything in its place
 
-    std::string call(const std::string&, const std::string& method, const std::vector<Argument>& arguments,
-                     Result) override {
+    std::string call(const std::string& hostClass, const std::string& method,
+                     const std::vector<Argument>& arguments, Result result) override {
+        if (real) return real->call(hostClass, method, arguments, result);
         if (method != "callOut") {
             calls.push_back(method);
             return results[method];

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Host.h"
+
+// A Linux desktop. It has no store, no text messages and no social network, and says so to the player who
+// asks for them.
+class DesktopHost : public Host {
+public:
+    std::string call(const std::string& hostClass, const std::string& method,
+                     const std::vector<Argument>& arguments, Result result) override;
+
+    // In the browser that the player has chosen; false when there is none.
+    static bool open(const std::string& address);
+};

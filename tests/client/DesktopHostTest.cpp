@@ -1,0 +1,88 @@
+#include <gtest/gtest.h>
+
+#include "HostClasses.h"
+#include "desktop/DesktopHost.h"
+#include "support/Folder.h"
+#include "support/TestClient.h"
+
+namespace {
+
+struct DesktopClient : TestClient {
+    DesktopHost desktop;
+    explicit DesktopClient(const std::string& gameServer = "127.0.0.1")
+        : TestClient({.gameServer = gameServer, .bundleId = "a.program"}) {
+        host.real = &desktop;
+        stage.setBrowser(DesktopHost::open);
+    }
+};
+
+TEST(DesktopHost, AnswersWhileItIsAsked) {
+    DesktopClient client;
+    EXPECT_TRUE(client.bridge.checkDeviceCompatibleForFX());
+    client.bridge.callOut(11);
+    EXPECT_EQ(client.screens.osVersion.rfind("Linux ", 0), 0u) << client.screens.osVersion;
+    client.bridge.callOut(16);
+    EXPECT_EQ(client.screens.bundleId, "a.program");
+    EXPECT_EQ(client.screens.gameVersion, "1.0");
+
+    client.bridge.callOut(1, {"", ""});
+    const std::string id = std::exchange(client.game.deviceId, "");
+    EXPECT_GE(id.size(), 16u);
+    client.bridge.callOut(1, {"", ""});
+    EXPECT_EQ(client.game.deviceId, id);
+}
+
+TEST(DesktopHost, KnowsWhetherThePortalCanBeReached) {
+    EXPECT_TRUE(DesktopClient("127.0.0.1").bridge.checkInternetConnection());
+    EXPECT_FALSE(
+        DesktopClient("255.255.255.255").bridge.checkInternetConnection());  // is for broadcasts only
+}
+
+TEST(DesktopHost, TellsThePlayerWhatAComputerCannotDo) {
+    DesktopClient client;
+    const std::pair<std::function<void()>, const char*> cases[] = {
+        {[&] { client.bridge.callOut(7, {"a key"}); }, "no_store"},
+        {[&] {
+             client.bridge.callOut(13, {"text", "8085"});
+         },
+         "no_sms"},
+        {[&] { client.bridge.callOut(15, {"http://share"}); }, "no_facebook"},
+        {[&] { FacebookInterface::login(0); }, "no_facebook"},
+    };
+    for (const auto& [ask, answer] : cases) {
+        SystemPopup::remove();
+        ask();
+        EXPECT_EQ(client.popup(), CFS(answer));
+    }
+    EXPECT_EQ(FacebookInterface::getStatus(), "CLOSED");
+}
+
+// The address comes from a server: whatever it holds, it stays one word of one command.
+TEST(DesktopHost, OpensWebAddressesAndNothingElse) {
+    const Folder folder;
+    const std::string opened = folder.path / "opened";
+    folder.write("xdg-open", "#!/bin/sh\nprintf '%s|' \"$@\" > '" + opened + ".part'\nmv '" + opened +
+                                 ".part' '" + opened + "'\n");
+    std::filesystem::permissions(folder.path / "xdg-open", std::filesystem::perms::owner_all);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (folder.path.string() + ":" + path).c_str(), 1);
+
+    DesktopClient client;
+    for (const char* address : {"file:///etc/passwd", "--help", ""}) {
+        SystemPopup::remove();
+        client.bridge.callOut(5, {address});
+        EXPECT_EQ(client.popup(), CFS("no_browser")) << address;
+    }
+    SystemPopup::remove();
+    client.bridge.callOut(5, {R"(http://x/?a="b c";$(id)&d)"});
+    EXPECT_TRUE(client.stage.until([&] { return std::filesystem::exists(opened); }));
+    EXPECT_EQ(folder.read("opened"), R"(http://x/?a="b c";$(id)&d|)");
+    EXPECT_EQ(client.popup(), "");
+
+    setenv("PATH", "/nowhere", 1);
+    client.bridge.callOut(5, {"http://x"});
+    EXPECT_EQ(client.popup(), CFS("no_browser"));
+    setenv("PATH", path.c_str(), 1);
+}
+
+}  // namespace
