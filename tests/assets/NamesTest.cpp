@@ -31,7 +31,8 @@ bool insideCall(const std::string& code, const std::string& name, size_t at) {
 std::vector<Literal> literals(const std::string& code) {
     std::vector<Literal> found;
     for (size_t i = 0; i < code.size(); ++i) {
-        if (code.compare(i, 2, "//") == 0) i = std::min(code.find('\n', i), code.size());
+        if (code.compare(i, 2, "//") == 0 || code.compare(i, 8, "#include") == 0)
+            i = std::min(code.find('\n', i), code.size());
         if (code.compare(i, 3, "'\"'") == 0) i += 3;
         if (code[i] != '"') continue;
         Literal literal;
@@ -96,6 +97,7 @@ TEST(Names, ThatTheCodeUsesExist) {
 TEST(Names, ThatAreWrongAreFound) {
     const Folder folder;
     folder.write("gui/Good.cpp", R"(
+        #include "img/Gone.h"
         // once "img/gone.png"
         show("img/a.png"); show("img/card/" + name + ".png"); show(format("img/card/%d.png", 7));
         say(CFS("hello"), "x"); say(CFS(late ? "bye" : "hello")); say(CFS("game_" + id));
