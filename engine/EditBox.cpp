@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/ColorLayer.h"
 #include "engine/Stage.h"
 #include "engine/Utf8.h"
 
@@ -19,14 +20,6 @@ class Pane : public Node {
         canvas.push({look().place, size()});
         Node::drawBranch(canvas);
         canvas.pop();
-    }
-};
-
-class Bar : public Node {
-    void draw(Canvas& canvas) override {
-        Quads quads;
-        addQuad(quads, look().place, {0, 0, size().width, size().height}, {}, look().color);
-        canvas.fill(quads);
     }
 };
 
@@ -51,7 +44,7 @@ void EditBox::init(Size size, const std::string& background) {
     placeholder_ = Label::create("", font_, 32);
     placeholder_->setColor(Color::grey);
     label_ = Label::create("", font_, 32);
-    caretMark_ = make<Bar>();
+    caretMark_ = ColorLayer::create(Color::white, {caretWidth, 0});
     caretMark_->setName("caret");
     for (const std::shared_ptr<Node>& node :
          {std::shared_ptr<Node>(placeholder_), std::shared_ptr<Node>(label_), caretMark_}) {

@@ -51,6 +51,11 @@ void ScrollView::init(Size view, Scroll way) {
 
 // --- Place
 
+void ScrollView::setContentSize(Size size) {
+    container_->setSize(size);
+    placeBar();
+}
+
 Vec2 ScrollView::lowestOffset() const {
     const Size content = container_->boundingBox().size();
     return {std::min(0.f, size().width - content.width), size().height - content.height};
@@ -77,7 +82,7 @@ void ScrollView::setOffset(Vec2 offset) {
 
 void ScrollView::place(Vec2 offset) {
     container_->setPosition(offset);
-    changed();
+    placeBar();
     moved();
     if (const auto call = scrolled_) call();
 }
@@ -180,35 +185,27 @@ void ScrollView::rollOn(float seconds) {
 void ScrollView::drawBranch(Canvas& canvas) {
     canvas.push({look().place, size()});
     Node::drawBranch(canvas);
-    drawBar(canvas);
     canvas.pop();
 }
 
 void ScrollView::setBar(Color color) {
-    bar_ = color;
-    changed();
+    if (bar_) bar_->remove();
+    bar_ = ColorLayer::create(color);
+    bar_->setOpacity(color.a / 2);  // the content shines through
+    add(bar_, 1);
+    placeBar();
 }
 
-void ScrollView::drawBar(Canvas& canvas) {
-    if (bar_.a == 0) return;
-    if (barDrawn_ != look().version) {
-        barDrawn_ = look().version;
-        barQuads_.clear();
-        const bool across = way_ == Scroll::Horizontal;
-        const float view = across ? size().width : size().height;
-        const float hidden = across ? -lowestOffset().x : -lowestOffset().y;
-        if (hidden > 0) {
-            const float length = std::max(shortestBar, view * view / (view + hidden));
-            const float done = std::clamp((across ? -offset().x : -offset().y) / hidden, 0.f, 1.f);
-            const float from = (view - length) * done;
-            Color color = bar_;
-            color.a =
-                static_cast<std::uint8_t>(bar_.a * look().color.a / 255 / 2);  // the content shines through
-            addQuad(barQuads_, look().place,
-                    across ? Rect{from, 2, length, barWidth}
-                           : Rect{size().width - 2 - barWidth, from, barWidth, length},
-                    {}, color);
-        }
-    }
-    if (!barQuads_.empty()) canvas.fill(barQuads_);
+void ScrollView::placeBar() {
+    if (!bar_) return;
+    const bool across = way_ == Scroll::Horizontal;
+    const float view = across ? size().width : size().height;
+    const float hidden = across ? -lowestOffset().x : -lowestOffset().y;
+    bar_->setVisible(hidden > 0);
+    if (hidden <= 0) return;
+    const float length = std::max(shortestBar, view * view / (view + hidden));
+    const float done = std::clamp((across ? -offset().x : -offset().y) / hidden, 0.f, 1.f);
+    const float from = (view - length) * done;
+    bar_->setSize(across ? Size{length, barWidth} : Size{barWidth, length});
+    bar_->setPosition(across ? Vec2{from, 2} : Vec2{size().width - 2 - barWidth, from});
 }

@@ -3,8 +3,7 @@
 #include <functional>
 #include <memory>
 
-#include "engine/Canvas.h"
-#include "engine/Node.h"
+#include "engine/ColorLayer.h"
 
 enum class Scroll { Horizontal, Vertical, Both };
 
@@ -18,7 +17,7 @@ public:
     void init(Size view, Scroll way = Scroll::Vertical);
 
     const std::shared_ptr<Node>& container() const { return container_; }
-    void setContentSize(Size size) { container_->setSize(size); }
+    void setContentSize(Size size);
     Scroll way() const { return way_; }
     void setWay(Scroll way) { way_ = way; }
 
@@ -62,7 +61,7 @@ private:
     void place(Vec2 offset);
     Vec2 within(Vec2 offset) const;
     Vec2 along(Vec2 way) const;
-    void drawBar(Canvas& canvas);
+    void placeBar();
 
     std::shared_ptr<Node> container_;
     std::function<void()> scrolled_;
@@ -77,7 +76,5 @@ private:
     Vec2 speed_;   // units a second
     Running scrolling_;
 
-    Color bar_{0, 0, 0, 0};
-    Quads barQuads_;  // as last drawn
-    unsigned barDrawn_ = 0;
+    std::shared_ptr<ColorLayer> bar_;
 };

@@ -1,5 +1,6 @@
 #include "engine/WebView.h"
 
+#include "engine/ColorLayer.h"
 #include "engine/Stage.h"
 
 namespace {
@@ -10,6 +11,10 @@ constexpr float frameWidth = 3, margin = 40;
 void WebView::init(Size size) {
     setSize(size);
     setAnchor(0.5f, 0.5f);
+    add(ColorLayer::create(frame, size));
+    const auto page = ColorLayer::create(paper, {size.width - 2 * frameWidth, size.height - 2 * frameWidth});
+    page->setPosition(frameWidth, frameWidth);
+    add(page);
     label_ = Label::create("", "fonts/arial.ttf", 26);
     label_->setColor(ink);
     label_->setAlign(Align::Center);
@@ -27,13 +32,4 @@ void WebView::load(const std::string& address) {
     address_ = address;
     label_->setText(address);
     if (const auto call = finish_) call(address);
-}
-
-void WebView::draw(Canvas& canvas) {
-    const auto [width, height] = size();
-    Quads quads;
-    addQuad(quads, look().place, {0, 0, width, height}, {}, frame);
-    addQuad(quads, look().place, {frameWidth, frameWidth, width - 2 * frameWidth, height - 2 * frameWidth},
-            {}, paper);
-    canvas.fill(quads);
 }

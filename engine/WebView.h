@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "engine/Canvas.h"
 #include "engine/Label.h"
 
 // Stands where a web page belongs: a framed panel with the address. A touch opens the page in the browser.
@@ -19,9 +18,6 @@ public:
     void onStart(std::function<bool(const std::string& address)> call) { start_ = std::move(call); }
     void onFinish(std::function<void(const std::string& address)> call) { finish_ = std::move(call); }
     void onFail(std::function<void(const std::string& address)> call) { fail_ = std::move(call); }
-
-protected:
-    void draw(Canvas& canvas) override;
 
 private:
     std::string address_;
