@@ -72,6 +72,12 @@ TableData& TableData::getInstance() {
 Mail& Mail::getInstance() {
     return Client::current().mail;
 }
+Social& Social::getInstance() {
+    return Client::current().social;
+}
+ConnectSequence& ConnectSequence::getInstance() {
+    return Client::current().connecting;
+}
 GameViewManager& GameViewManager::getInstance() {
     return Client::current().screens;
 }

@@ -8,7 +8,9 @@
 #include "GameViewManager.h"
 #include "HostBridge.h"
 #include "Mail.h"
+#include "Social.h"
 #include "SoundManager.h"
+#include "network/ConnectSequence.h"
 #include "network/HandlerParseJson.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
@@ -33,6 +35,8 @@ public:
     TableData tables;
     Mail mail;
     GameViewManager screens;
+    Social social;
     HandlerParseJson events;
     SocketZq socket;
+    ConnectSequence connecting;
 };

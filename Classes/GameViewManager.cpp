@@ -162,6 +162,13 @@ void GameViewManager::onDisconnect() {
     showLogin();
 }
 
+void GameViewManager::reconnectGame() {
+    ProgressUtil::show();
+    showLoginAutoConnect();
+    loginView->reConnect();
+    Analytics::getInstance().restartTrackingEvent();
+}
+
 void GameViewManager::reLogin() {
     if (loginView) loginView->reLogin();
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Screens.h"
+#include "network/LoginRequest.h"
 #include "network/ServerList.h"
 #include "network/TableData.h"
 
@@ -44,6 +45,7 @@ public:
     void onLogOut();
     void forceLogOut(const std::string& reason);  // the reason is shown; its button logs out
     void onDisconnect();
+    void reconnectGame();  // as the player was logged in
     void reLogin();
 
     // Whatever is shown above the screens and belongs to the session: log-out and reconnect remove it.
@@ -80,6 +82,7 @@ public:
     std::string password;
     std::string newPassword;  // asked for, not yet confirmed
     bool facebookLogin = false;
+    Account account() const { return {userName, password, accessToken, facebookLogin}; }
     bool needsName = false;  // the player should choose a name
     std::string displayName;
     std::string socialPicture;
@@ -96,7 +99,7 @@ public:
     int levelUpCount = 0;  // hands finished
 
     // --- The connection.
-    float silence = -1;    // seconds since the last packet; below 0 nobody counts
+    double silence = -1;   // seconds since the last packet; below 0 nobody counts
     void resetWatchdog();  // a packet has come
     bool networkError = false;
     bool backgroundReconnect = false;

@@ -19,7 +19,7 @@ namespace {
 // The player has logged in to the social network, or out.
 void socialStatusChanged() {
     const std::string status = FacebookInterface::getStatus();
-    const bool open = status == "OPENED" || status == "OPENED_TOKEN_UPDATED";
+    const bool open = FacebookInterface::isOpen(status);
     if (const auto login = GameViewManager::getInstance().loginView) {
         if (open) login->loginWithToken(FacebookInterface::getFacebookAccessToken());
     } else if (open) {

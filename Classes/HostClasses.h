@@ -16,6 +16,9 @@ public:
 class FacebookInterface {
 public:
     static std::string getStatus();  // "OPENED", "OPENED_TOKEN_UPDATED", "OPENING", …
+    static bool isOpen(const std::string& status) {
+        return status == "OPENED" || status == "OPENED_TOKEN_UPDATED";
+    }
     static std::string getFacebookAccessToken();
     static void login(int request);
     static void logout(int request);

@@ -137,6 +137,7 @@ public:
     virtual void reLogin() = 0;
     virtual void loginWithToken(const std::string& accessToken) = 0;  // from the social network
     virtual void loginRefused() = 0;
+    virtual bool isRegistering() const = 0;  // the form for new accounts is open
 };
 
 // The first screen: it fetches the configuration.

@@ -151,6 +151,7 @@ struct TestLogin : LoginScreen {
     void reLogin() override { calls.add("login.reLogin"); }
     void loginWithToken(const std::string& token) override { calls.add("login.loginWithToken", token); }
     void loginRefused() override { calls.add("login.loginRefused"); }
+    bool isRegistering() const override { return false; }
 };
 
 struct TestLoading : LoadingScreen {

@@ -1,0 +1,42 @@
+#include "ConnectSequence.h"
+
+#include <utility>
+
+#include "Client.h"
+#include "engine/Actions.h"
+#include "engine/Settings.h"
+#include "network/ServerChoice.h"
+#include "util/ProgressUtil.h"
+
+void ConnectSequence::start(Node& screen, const std::string& host, Waits waits, std::function<void()> login) {
+    running_.stop();
+    running_ = screen.run(sequence(delay(waits.before), call([] { SocketZq::getInstance().closeSocket(); }),
+                                   delay(waits.mid), call([host] { SocketZq::getInstance().connect(host); }),
+                                   delay(waits.after), call(std::move(login))));
+}
+
+double ConnectSequence::patience() {
+    // Once the server is there, an answer is a matter of moments.
+    return SocketZq::getInstance().connected() ? 2 : 6;
+}
+
+void ConnectSequence::retry() {
+    GameViewManager& screens = GameViewManager::getInstance();
+    if (!screens.loginView || (screens.userName.empty() && screens.accessToken.empty())) return;
+    SocketZq::getInstance().closeSocket();
+    ProgressUtil::show();
+
+    std::string address = currentServer();
+    if (screens.reconnectCount++ > 0)
+        if (const auto other = pickOtherServer(screens.serverList, address)) {
+            address = screens.serverAddress = other->address;
+            screens.currentGameId = other->gameId;
+            Stage::current().settings().set("id_default", other->gameId);
+            setDefaultServer(address);
+        }
+    Stage::current().settings().set("last_login_success", false);
+    start(*screens.loginView, hostOf(address), {0, 0.5, 1.5}, [] {
+        const GameViewManager& screens = GameViewManager::getInstance();
+        SocketZq::getInstance().sendLogin(screens.account(), screens.loginView->isRegistering());
+    });
+}

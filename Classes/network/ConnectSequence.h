@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/Clock.h"
+
+class Node;
+
+// The way to a game server: drop the old connection, connect, log in, with waits between, because nobody says
+// when a step is done. There is one at a time: a new one ends the one before, which would break its
+// connection.
+class ConnectSequence {
+public:
+    static ConnectSequence& getInstance();
+
+    struct Waits {
+        double before, mid, after;  // until the old connection goes, the new one opens, the login follows
+    };
+    // Ends when the screen goes.
+    void start(Node& screen, const std::string& host, Waits waits, std::function<void()> login);
+
+    // --- While the login screen shows the busy overlay.
+    static double patience();  // how long an answer may take
+    // None came: the last login is tried again, from the second time on with another server.
+    void retry();
+
+private:
+    Running running_;
+};
