@@ -10,7 +10,7 @@ namespace practice {
 
 const std::vector<Room>& Lobby::rooms() {
     static const std::vector<Room> rooms{
-        {1, "Bình dân", 40}, {2, "Trung cấp", 24}, {3, "Cao cấp", 12}, {4, "Đại gia", 6}};
+        {1, "Bình dân", 50}, {2, "Trung cấp", 24}, {3, "Cao cấp", 12}, {4, "Đại gia", 6}};
     return rooms;
 }
 
