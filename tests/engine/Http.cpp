@@ -1,15 +1,13 @@
 #include "engine/Http.h"
 
 #include <gtest/gtest.h>
-#include <openssl/err.h>
-#include <openssl/ssl.h>
-#include <openssl/x509.h>
 
 #include <future>
 #include <optional>
 
 #include "engine/Log.h"
 #include "support/TestStage.h"
+#include "support/UntrustedServer.h"
 #include "support/WebServer.h"
 
 namespace {
@@ -122,32 +120,11 @@ TEST(Http, EncodesWhatIsPutIntoAnAddress) {
     EXPECT_EQ(Http::encoded(""), "");
 }
 
-// The server has a certificate that nobody vouches for. The client must break off, and say that this is why.
 TEST(Http, ChecksCertificates) {
-    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
-    const std::unique_ptr<X509, decltype(&X509_free)> paper(X509_new(), X509_free);
-    X509_gmtime_adj(X509_getm_notBefore(paper.get()), -3600);
-    X509_gmtime_adj(X509_getm_notAfter(paper.get()), 3600);
-    X509_set_pubkey(paper.get(), key.get());
-    ASSERT_GT(X509_sign(paper.get(), key.get(), EVP_sha256()), 0);
-    const std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> server(SSL_CTX_new(TLS_server_method()),
-                                                                   SSL_CTX_free);
-    ASSERT_EQ(SSL_CTX_use_certificate(server.get(), paper.get()), 1);
-    ASSERT_EQ(SSL_CTX_use_PrivateKey(server.get(), key.get()), 1);
-
-    const std::unique_ptr<BIO, decltype(&BIO_free_all)> door(BIO_new_accept("127.0.0.1:0"), BIO_free_all);
-    ASSERT_GT(BIO_do_accept(door.get()), 0);  // listens; the next one waits for a client
-    auto complaint = std::async(std::launch::async, [&] {
-        BIO_do_accept(door.get());
-        BIO* const line = BIO_pop(door.get());
-        const std::unique_ptr<SSL, decltype(&SSL_free)> talk(SSL_new(server.get()), SSL_free);
-        SSL_set_bio(talk.get(), line, line);
-        return SSL_accept(talk.get()) == 1 ? 0 : ERR_GET_REASON(ERR_peek_last_error());
-    });
+    UntrustedServer server;
     OnlineStage stage;
-    const std::string url = std::string("https://127.0.0.1:") + BIO_get_accept_port(door.get());
-    EXPECT_EQ(stage.ask({.url = url}).status, 0);
-    EXPECT_EQ(complaint.get(), SSL_R_TLSV1_ALERT_UNKNOWN_CA);
+    EXPECT_EQ(stage.ask({.url = server.url()}).status, 0);
+    EXPECT_TRUE(server.refused());
 }
 
 }  // namespace

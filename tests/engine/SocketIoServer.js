@@ -1,0 +1,11 @@
+// A Socket.IO server for one test. Writes its port; sends back what it is told.
+const server = require("http").createServer();
+const io = new (require("socket.io").Server)(server, { pingInterval: 100, pingTimeout: 900 });
+
+for (const room of ["/", "/table"])
+    io.of(room).on("connection", (socket) => {
+        socket.onAny((name, value) => socket.emit("heard", room, name, value));
+        socket.on("bye", () => socket.disconnect());
+        socket.conn.once("heartbeat", () => socket.emit("alive"));
+    });
+server.listen(0, "127.0.0.1", () => console.log(server.address().port));
