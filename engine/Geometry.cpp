@@ -5,7 +5,8 @@
 Affine Affine::inverse() const {
     const float area = a * d - b * c;
     if (area == 0) return {};
-    return {d / area, -b / area, -c / area, a / area, (c * ty - d * tx) / area, (b * tx - a * ty) / area};
+    const float by = 1 / area;  // one division is enough for every touch on every node
+    return {d * by, -b * by, -c * by, a * by, (c * ty - d * tx) * by, (b * tx - a * ty) * by};
 }
 
 Rect Affine::bounds(const Rect& of) const {

@@ -143,11 +143,9 @@ void GlCanvas::add(const Quads& quads, const Page& page, float x, float y, Blend
     const Page* mask = nullptr;
     for (const Masked& opening : openings)
         if (opening.mask) mask = opening.mask->page.get();
-    if (batches.empty() || batches.back().picture != &page ||
-        (mask && batches.back().mask && batches.back().mask != mask))
+    // What comes before the first mask stays without one: looking at two textures for every pixel is slow.
+    if (batches.empty() || batches.back().picture != &page || (mask && batches.back().mask != mask))
         batches.push_back({&page, mask, corners.size()});
-    else if (mask)
-        batches.back().mask = mask;
 
     const float width = 1 / static_cast<float>(page.width), height = 1 / static_cast<float>(page.height);
     const float unmasked = TexturePages::white / static_cast<float>(pages_.home().width);

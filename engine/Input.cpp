@@ -57,11 +57,11 @@ void Input::touchBegan(Vec2 point) {
     std::shared_ptr<Node> swallower;
     for (const auto& node : listeners(touches, &point)) {
         // A listener before this one may have hidden it, taken it away or told it to listen no more.
-        const auto listener = node->ears()->touch;
-        if (!listener || !node->onStage() || !node->shown()) continue;
+        const auto& ears = node->ears()->touch;
+        if (!ears || (!ears->began && !node->contains(point)) || !node->onStage() || !node->shown()) continue;
+        const auto listener = ears;  // it may replace itself
         if (swallower && !(listener->overhears && isInside(swallower.get(), *node))) continue;
-        const bool claimed = listener->began ? listener->began(touch_) : node->contains(point);
-        if (!claimed) continue;
+        if (listener->began && !listener->began(touch_)) continue;
         claims_.push_back({node, listener});
         if (listener->swallows && !swallower) swallower = node;
         if (!down_) return;  // cancelled meanwhile

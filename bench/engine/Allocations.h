@@ -1,0 +1,3 @@
+#pragma once
+
+long allocations();  // since the program began
