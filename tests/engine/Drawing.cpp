@@ -15,15 +15,13 @@ namespace {
 
 constexpr Color nothing{0, 0, 0, 0};
 
-// One colour in each quarter: red and green above, blue and white below.
-PicturePtr quarters(int side) {
+// One colour in each quarter, row by row.
+PicturePtr quarters(int side,
+                    std::array<Color, 4> colors = {Color::red, Color::green, Color::blue, Color::white}) {
     Pixels pixels(side, side);
     for (int y = 0; y < side; ++y)
-        for (int x = 0; x < side; ++x) {
-            const std::array above{Color::red, Color::green}, below{Color::blue, Color::white};
-            const Color color = (y < side / 2 ? above : below)[x < side / 2 ? 0 : 1];
-            std::copy_n(&color.r, 4, pixels.at(x, y));
-        }
+        for (int x = 0; x < side; ++x)
+            std::copy_n(&colors[(y < side / 2 ? 0 : 2) + (x < side / 2 ? 0 : 1)].r, 4, pixels.at(x, y));
     return Pictures::from(std::move(pixels), "quarters");
 }
 
@@ -49,6 +47,15 @@ TEST_F(Drawing, APictureStandsUprightAndTurnsClockwise) {
     EXPECT_EQ(at(57, 57), Color::red);
     sprite->setFlippedX(true);
     EXPECT_EQ(at(57, 43), Color::red);
+}
+
+TEST_F(Drawing, AFrameThatLiesTurnedInItsSheetIsTurnedBack) {
+    Picture turned = *quarters(20, {Color::blue, Color::red, Color::white, Color::green});
+    turned.turned = true;
+    put(Sprite::create(std::make_shared<Picture>(turned)));
+    EXPECT_EQ(at(43, 57), Color::red);
+    EXPECT_EQ(at(57, 57), Color::green);
+    EXPECT_EQ(at(43, 43), Color::blue);
 }
 
 TEST_F(Drawing, PartsAreCutTiledAndStretchedFromTheUpperLeft) {
