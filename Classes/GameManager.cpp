@@ -94,17 +94,17 @@ void GameManager::addChatLine(const MsgChat& line) {
         if (line.type == MsgChat::channels[i]) chatLists[1 + i].push_back(line);
 }
 
-const std::shared_ptr<TableChat>& GameManager::chatView() {
-    if (!chatView_) chatView_ = GameViewManager::getInstance().makers.tableChat();
-    return chatView_;
+TableChat& GameManager::openedChatView() {
+    if (!chatView) chatView = GameViewManager::getInstance().makers.tableChat();
+    return *chatView;
 }
 
 void GameManager::showChatView() {
-    const auto& chat = chatView();
-    if (chat->parent()) chat->remove();
-    GameViewManager::getInstance().showAbove(chat, 100);
-    chat->setPosition(Stage::current().size().width / 2, -500);
-    chat->show();
+    TableChat& chat = openedChatView();
+    if (chat.parent()) chat.remove();
+    GameViewManager::getInstance().showAbove(chatView, 100);
+    chat.setPosition(Stage::current().size().width / 2, -500);
+    chat.show();
 }
 
 std::string GameManager::getCurrentTime() {

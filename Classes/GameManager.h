@@ -101,8 +101,8 @@ public:
     // --- Chat. Every line is in the first list, those of a channel also in that channel's.
     std::array<std::vector<MsgChat>, 1 + MsgChat::channels.size()> chatLists;
     void addChatLine(const MsgChat& line);
-    const std::shared_ptr<TableChat>& chatView();  // made on first use, and kept for every table
-    bool hasChatView() const { return chatView_ != nullptr; }
+    std::shared_ptr<TableChat> chatView;  // null until somebody speaks; then kept for every table
+    TableChat& openedChatView();
     void showChatView();
 
     TrafficLog receivedLog{"logData", "timeLog"};
@@ -114,6 +114,5 @@ public:
 
 private:
     std::array<Vec2, 9> seatPositions_;
-    std::shared_ptr<TableChat> chatView_;
     int lastProfile_ = 0;
 };

@@ -130,7 +130,7 @@ void GameViewManager::leaveTable() {
     else if (currentView->idleFlag)
         DialogUtil::showMessageDialog(CFS("kick_for_not_action"));
     SystemMessage::hide();
-    if (state.hasChatView()) state.chatView()->onReset();
+    if (state.chatView) state.chatView->onReset();
     state.thisPlayer->isReady = false;
     SystemPopup::remove();
     state.onLeaveTable();
@@ -171,6 +171,12 @@ void GameViewManager::reconnectGame() {
 
 void GameViewManager::reLogin() {
     if (loginView) loginView->reLogin();
+}
+
+void GameViewManager::close() {
+    forgetScreens();
+    rootNode = nullptr;
+    Stage::current().clear();
 }
 
 void GameViewManager::showAbove(const std::shared_ptr<Node>& node, int z, int tag) {

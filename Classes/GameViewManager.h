@@ -47,6 +47,7 @@ public:
     void onDisconnect();
     void reconnectGame();  // as the player was logged in
     void reLogin();
+    void close();  // the program ends
 
     // Whatever is shown above the screens and belongs to the session: log-out and reconnect remove it.
     void showAbove(const std::shared_ptr<Node>& node, int z = 0, int tag = Node::noTag);

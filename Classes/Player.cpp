@@ -28,9 +28,9 @@ Player Player::read(const json::Value& seat) {
 }
 
 void Player::chat(const std::string& text, const std::string& icon, const std::string& target) {
-    const auto& window = GameManager::getInstance().chatView();
-    if (text.empty()) return window->addItemIcon(name, target, icon);
-    window->addChat(name, text);
+    TableChat& window = GameManager::getInstance().openedChatView();
+    if (text.empty()) return window.addItemIcon(name, target, icon);
+    window.addChat(name, text);
     if (const auto seat = seatView.lock()) seat->showChat(text);
     SoundManager::playSFX("sounds/message.mp3");
 }

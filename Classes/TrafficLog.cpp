@@ -19,6 +19,10 @@ std::string joined(const std::deque<std::string>& entries) {
 TrafficLog::TrafficLog(std::string messageKey, std::string timeKey)
     : messageKey_(std::move(messageKey)), timeKey_(std::move(timeKey)) {}
 
+TrafficLog::~TrafficLog() {
+    if (storing_.running()) store();
+}
+
 void TrafficLog::add(const std::string& message) {
     messages_.push_back(message);
     times_.push_back(GameManager::getInstance().getCurrentTime());

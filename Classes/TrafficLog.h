@@ -13,6 +13,7 @@ public:
     static constexpr std::size_t limit = 500;
 
     TrafficLog(std::string messageKey, std::string timeKey);
+    ~TrafficLog();
 
     void add(const std::string& message);
     void store();  // now; add() sees to it within a second

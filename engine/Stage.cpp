@@ -64,6 +64,11 @@ void Stage::release(std::shared_ptr<void> thing) {
     if (theStage) theStage->bin_.push_back(std::move(thing));
 }
 
+void Stage::clear() {
+    show(nullptr);
+    emptyBin();
+}
+
 void Stage::emptyBin() {
     // What is released may release more.
     while (!bin_.empty()) std::exchange(bin_, {}).clear();

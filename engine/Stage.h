@@ -60,6 +60,8 @@ public:
     const Options& options() const { return options_; }
     const std::shared_ptr<Scene>& scene() const { return scene_; }  // null before the first one
     void show(std::shared_ptr<Scene> scene);
+    // Lets go of the scene, and of all that was released, at once: before what the screens know of goes.
+    void clear();
 
     // Timers of objects that are no nodes.
     Timer every(double seconds, std::function<void()> call);

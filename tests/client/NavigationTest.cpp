@@ -1,6 +1,22 @@
 #include <gtest/gtest.h>
 
+#include "engine/Settings.h"
 #include "support/TestClient.h"
+#include "util/ProgressUtil.h"
+
+using Texts = std::vector<std::string>;
+
+TEST(Navigation, StartsWithTheLoadingScreen) {
+    for (const bool effects : {true, false}) {
+        TestClient client;
+        client.host.answers[10] = {{10, effects ? "1" : "0"}};
+        client.screens.init();
+        client.stage.run(effects ? 1.45 : 0.45);
+        EXPECT_EQ(client.calls.take(), Texts{});
+        client.stage.run(0.1);
+        EXPECT_EQ(client.calls.take(), Texts{"loading.onReopen"});
+    }
+}
 
 TEST(Navigation, FromLoginToATableAndBack) {
     TestClient client;
@@ -25,4 +41,136 @@ TEST(Navigation, FromLoginToATableAndBack) {
     client.screens.showGameList();
     EXPECT_EQ(client.game.screenState, GameManager::Hall);
     EXPECT_EQ(client.calls.take(), (std::vector<std::string>{"hall.resetTopPanel", "hall.setTouchEnable 1"}));
+}
+
+TEST(Navigation, NamesOfScreensForTheOperator) {
+    TestClient client;
+    const auto name = [&](int state, int game) {
+        client.game.screenState = state;
+        client.screens.currentGameId = game;
+        return client.screens.getCurrentSceneName();
+    };
+    EXPECT_EQ(name(9006, 8008), "ROULETTE");
+    EXPECT_EQ(name(9006, 9006), "GAME_VIEW");
+    EXPECT_EQ(name(1001, 8008), "");
+}
+
+TEST(Navigation, AGameWithoutATableChangesNothing) {
+    TestClient client;
+    client.openLobby();
+    client.screens.currentGameId = 9006;
+    client.screens.showGame();
+    EXPECT_TRUE(client.screens.lobbyView);
+    EXPECT_EQ(client.game.screenState, GameManager::Lobby);
+    client.screens.leaveTable();
+    EXPECT_EQ(client.sent(), Texts{});
+}
+
+TEST(Navigation, ANewTableStartsWithoutThePlayersOfALostOne) {
+    TestClient client;
+    client.openTable();
+    client.game.user.name = "me";
+    client.game.addPlayer({.name = "me", .gold = 70, .isReady = true, .isBanker = true});
+    const auto first = client.screens.currentView;
+    client.screens.showGame();
+    EXPECT_FALSE(first->parent());
+    EXPECT_TRUE(client.game.players.empty());
+    EXPECT_FALSE(client.game.thisPlayer->isReady || client.game.thisPlayer->isBanker);
+    EXPECT_EQ(client.game.thisPlayer->gold, 70);
+}
+
+TEST(Navigation, WhoCannotPayTenStakesIsOfferedGold) {
+    struct {
+        std::int64_t gold, stake;
+        bool idle;
+        std::string told;
+    } const cases[] = {{9'999, 1'000, true, "not_enought_money"},
+                       {10'000, 1'000, false, ""},
+                       {10'000, 1'000, true, "kick_for_not_action"},
+                       {-5, 1'000, false, "not_enought_money"},
+                       {2'000'000'000, 300'000'000, false, "not_enought_money"}};
+    for (const auto& leaving : cases) {
+        TestClient client;
+        client.openTable();
+        client.game.thisPlayer->gold = leaving.gold;
+        client.screens.currentView->stake = leaving.stake;
+        client.screens.currentView->idleFlag = leaving.idle;
+        client.screens.leaveTable();
+        EXPECT_EQ(client.dialog(), leaving.told.empty() ? "" : CFS(leaving.told));
+        EXPECT_EQ(client.sent(), (Texts{R"({"evt":"uag"})", R"({"evt":"selectG","gameid":8005})"}));
+        if (leaving.told != "not_enought_money") continue;
+        client.calls.take();
+        client.press(0);
+        EXPECT_EQ(client.calls.take(), Texts{"bar.onNapGoldClick"});
+    }
+}
+
+TEST(Navigation, ARoomWithSpaceIsChosen) {
+    struct {
+        std::vector<RoomInfo> rooms;
+        Texts pressed;
+    } const cases[] = {
+        {{}, {"lobby.onRoom 1"}},
+        {{{.id = 2, .maxPlayers = 80}, {.id = 3, .players = 19, .maxPlayers = 100}}, {"lobby.onRoom 3"}},
+        {{{.id = 7, .maxPlayers = 81}, {.id = 1, .maxPlayers = 200}}, {}},
+        {{{.id = 2, .maxPlayers = 80}}, {}},
+    };
+    TestClient client;
+    client.openLobby();
+    for (const auto& one : cases) {
+        client.screens.roomList = one.rooms;
+        client.screens.checkListTable();
+        EXPECT_EQ(client.calls.take(), one.pressed);
+    }
+    client.tables.tables.resize(1);
+    client.screens.roomList.clear();
+    client.screens.checkListTable();
+    EXPECT_EQ(client.calls.take(), Texts{});
+}
+
+TEST(Navigation, TheOperatorSwitchesGamesOff) {
+    TestClient client;
+    client.screens.disableGame("8005;9006;8012");
+    EXPECT_EQ(client.screens.disabledGames, std::vector{8005});
+    client.screens.disableGame("8012;");
+    EXPECT_TRUE(client.screens.checDisable(8012));
+}
+
+TEST(Navigation, ALogOutLeavesNothingOfTheSession) {
+    TestClient client;
+    client.openTable();
+    client.open<TestBank>(tags::bank);
+    ProgressUtil::show();
+    client.screens.onLogOut();
+    EXPECT_FALSE(client.stage.tagged(tags::bank));
+    EXPECT_FALSE(client.screens.hallView || client.screens.currentView);
+    EXPECT_EQ(client.screens.rootNode->children().size(), 1U);
+    EXPECT_EQ(client.screens.rootNode->children()[0], client.screens.loginView);
+}
+
+TEST(Navigation, TheReasonOfAForcedLogOutIsSeenWhateverStandsThere) {
+    TestClient client;
+    client.openHall();
+    client.stage.settings().set("clickReconnectVelo", true);
+    DialogUtil::showMessageDialog("something else");
+    client.stage.step(0);
+    client.screens.silence = 20;
+    client.screens.forceLogOut("logged in elsewhere");
+    EXPECT_EQ(client.dialog(), "logged in elsewhere");
+    EXPECT_LT(client.screens.silence, 0);
+    EXPECT_FALSE(client.stage.settings().flag("clickReconnectVelo", true));
+    client.press(0);
+    EXPECT_TRUE(client.screens.loginView);
+}
+
+TEST(Navigation, AReconnectStartsFromAFreshLoginScreen) {
+    TestClient client;
+    client.openTable();
+    client.screens.reconnectCount = 2;
+    client.screens.showLoginAutoConnect();
+    const auto login = client.screens.loginView;
+    client.screens.showLoginAutoConnect();
+    EXPECT_EQ(client.screens.loginView, login);
+    EXPECT_EQ(client.screens.reconnectCount, 2);
+    EXPECT_EQ(client.calls.take(), Texts{});  // nobody logs in by himself
 }
