@@ -58,7 +58,7 @@ void TableView::moved() {
     const int first = std::max(0, static_cast<int>(std::floor(from / length))) * side_;
     const int lastRank =
         static_cast<int>(std::ceil((from + (across ? size().width : size().height)) / length));
-    const int end = std::min(count_, lastRank * side_);
+    const int end = std::min(count_, lastRank * side_ + (ahead_ ? side_ + 1 : 0));
 
     while (!used_.empty() && used_.begin()->first < first) recycle(used_.begin()->first);
     while (!used_.empty() && used_.rbegin()->first >= end) recycle(used_.rbegin()->first);

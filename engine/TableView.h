@@ -48,6 +48,8 @@ public:
     // How cells are laid out, from the next reload on.
     void setTopDown(bool topDown) { topDown_ = topDown; }
     void setLines(int lines) { lines_ = lines; }  // side by side across the way it scrolls; 0: what fits
+    // Whether the next cells are made before they come into sight, so that a drag finds them there.
+    void setAhead(bool ahead) { ahead_ = ahead; }
 
     void reload();                           // asks for everything anew; keeps the place
     void reloadCell(int index);              // asks for one cell anew, if it is in sight
@@ -79,5 +81,6 @@ private:
     int lines_ = 1;
     int side_ = 1;  // cells in a rank, as laid out
     bool topDown_ = false;
+    bool ahead_ = false;
     std::optional<Scroll> shownWay_;  // the way it scrolled when it was last laid out
 };
