@@ -1,0 +1,25 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "engine/Texture.h"
+
+class Stage;
+
+// Texts that nobody can read: cut off by the window, or wider than the button or plate they stand on. A line
+// for each; empty when all is well.
+std::string unreadable(const Stage& stage);
+
+// Pictures side by side on one sheet, for people to look at.
+class Gallery {
+public:
+    explicit Gallery(int columns) : columns_(columns) {}
+    void add(Pixels picture) { pictures_.push_back(std::move(picture)); }
+    bool savePng(const std::string& name) const;  // to build/gallery/
+
+private:
+    int columns_;
+    std::vector<Pixels> pictures_;  // all of one size
+};
