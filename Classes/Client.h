@@ -14,6 +14,8 @@
 #include "network/HandlerParseJson.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
+#include "util/DialogUtil.h"
+#include "util/ProgressUtil.h"
 
 // Everything that lives as long as the program. The program makes one, every test its own; it needs a Stage
 // and goes before it. Each getInstance() is the running client's.
@@ -37,6 +39,8 @@ public:
     GameViewManager screens;
     Social social;
     HandlerParseJson events;
+    DialogUtil::Texts dialogTexts;
+    ProgressUtil::Login busyAtLogin;
     SocketZq socket;
     ConnectSequence connecting;
 };

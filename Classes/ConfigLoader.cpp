@@ -5,8 +5,12 @@
 #include "util/Json.h"
 
 void ConfigLoader::loadLookupData() {
+    read(Files::read("config/textclient.json").value_or(""));
+}
+
+void ConfigLoader::read(const std::string& json) {
     texts_.clear();
-    const json::Document file = json::parse(Files::read("config/textclient.json").value_or(""));
+    const json::Document file = json::parse(json);
     const json::Value& table = json::member(file, "ConfigClient");
     if (!table.IsObject()) return logs::warning("no text table");
     for (const auto& entry : table.GetObject())

@@ -9,6 +9,7 @@ public:
     static ConfigLoader& getInstance();
 
     void loadLookupData();  // from the assets
+    void read(const std::string& json);
     // A missing text says so where it is shown.
     std::string CFS(const std::string& key) const;
 

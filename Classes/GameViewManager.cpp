@@ -147,12 +147,10 @@ void GameViewManager::onLogOut() {
 
 void GameViewManager::forceLogOut(const std::string& reason) {
     SocketZq::getInstance().closeSocket();
-    // The reason must be seen, and its button is the only way on: nothing may stand before it or come after
-    // it.
-    DialogUtil::remove();
     silence = -1;
     Stage::current().scene()->removeTagged(tags::networkIndicator);
-    DialogUtil::showMessageDialog(reason, [this] { onLogOut(); });
+    // The reason must be seen, and its button is the only way on.
+    DialogUtil::forceMessageDialog(reason, [this] { onLogOut(); });
     Stage::current().settings().set("clickReconnectVelo", false);
 }
 

@@ -1,20 +1,87 @@
 #include "util/DialogUtil.h"
 
+#include <algorithm>
 #include <utility>
 
-#include "ConfigLoader.h"
-#include "engine/Stage.h"
+#include "Client.h"
+#include "engine/NineSlice.h"
+#include "engine/Settings.h"
+#include "util/ButtonUtil.h"
+#include "util/ImageUrlLoaderUtil.h"
+#include "util/LabelUtil.h"
+#include "util/ProgressUtil.h"
 
-void DialogUtil::showMessageDialog(const std::string& text, std::function<void()> onOk) {
-    show(text, {{CFS("ok"), std::move(onOk)}});
+namespace {
+
+constexpr Size textBox{630, 320};
+constexpr Size pictureBox{700, 600};
+
+// Where buttons stand in the text's box, by how many there are.
+constexpr struct {
+    float gap, y;
+    Vec2 anchor;
+    bool rises;  // into the room that a short text leaves
+} rows[]{{0, 40, {0.5f, 0}, true}, {30, 60, {0.5f, 0.5f}, true}, {15, 60, {0.5f, 0.5f}, false}};
+
+DialogUtil::Call owned(Node* owner, DialogUtil::Call call) {
+    if (!owner || !call) return {};
+    return whileAlive(owner, std::move(call));
 }
 
-void DialogUtil::showReconnectDialog(const std::string& text, std::function<void()> onReconnect) {
-    show(text, {{CFS("re_connect"), std::move(onReconnect)}});
+}  // namespace
+
+// --- Requests
+
+void DialogUtil::showMessageDialog(const std::string& text, Call onOk) {
+    ask(text, {{CFS("ok"), std::move(onOk)}});
 }
 
-void DialogUtil::showSelectionDialog(const std::string& text, std::vector<Button> buttons) {
-    show(text, std::move(buttons));
+void DialogUtil::showMessageDialog(const std::string& text, Node* owner, Call onOk,
+                                   const std::string& caption) {
+    ask(text, {{caption.empty() ? CFS("ok") : caption, owned(owner, std::move(onOk))}});
+}
+
+void DialogUtil::showConfirmDialog(const std::string& text, Node* owner, Call onOk, Call onCancel) {
+    ask(text, {{CFS("ok"), owned(owner, std::move(onOk))},
+               {CFS("label_cancel"), owned(owner, std::move(onCancel))}});
+}
+
+void DialogUtil::showSelectionDialog(const std::string& text, std::vector<Choice> choices) {
+    const bool refusable = choices.size() < 3;
+    if (const auto dialog = ask(text, std::move(choices))) dialog->hasCross_ = refusable;
+}
+
+void DialogUtil::showSelectionDialog(const std::string& text, Node* owner, std::vector<Choice> choices) {
+    for (Choice& choice : choices) choice.pressed = owned(owner, std::move(choice.pressed));
+    showSelectionDialog(text, std::move(choices));
+}
+
+void DialogUtil::showReconnectDialog(const std::string& text, Call onReconnect) {
+    if (const auto dialog = ask(text, {{CFS("re_connect"), std::move(onReconnect)}}))
+        dialog->reconnects_ = true;
+}
+
+void DialogUtil::forceMessageDialog(const std::string& text, Call onOk) {
+    remove();
+    ask(text, {{CFS("ok"), std::move(onOk)}})->forced_ = true;
+}
+
+std::shared_ptr<DialogUtil> DialogUtil::ask(const std::string& text, std::vector<Choice> choices) {
+    if (isShown()) return nullptr;
+    auto dialog = std::make_shared<DialogUtil>();
+    dialog->text_ = text.empty() ? CFS("loi_xay_ra") : text;
+    dialog->choices_ = std::move(choices);
+    Stage::current().inbox()->post([dialog] { dialog->build(); });
+    return dialog;
+}
+
+void DialogUtil::showImageDialog(const std::string& url, Node* owner, Choice choice, Call onClose) {
+    choice.pressed = owned(owner, std::move(choice.pressed));
+    if (const auto dialog = ask("", {std::move(choice)})) {
+        dialog->pictureUrl_ = url;
+        dialog->hasCross_ = true;
+        dialog->refused_ = owned(owner, std::move(onClose));
+    }
 }
 
 bool DialogUtil::isShown() {
@@ -26,17 +93,107 @@ void DialogUtil::remove() {
     if (const auto& scene = Stage::current().scene()) scene->removeTagged(shownTag);
 }
 
-void DialogUtil::show(const std::string& text, std::vector<Button> buttons) {
-    const auto& scene = Stage::current().scene();
-    if (!scene || isShown()) return;
-    const auto dialog = make<DialogUtil>();
-    dialog->text_ = text.empty() ? CFS("loi_xay_ra") : text;
-    dialog->buttons_ = std::move(buttons);
-    scene->add(dialog, shownZ, shownTag);
+// --- The dialog itself
+
+void DialogUtil::build() {
+    if (forced_) remove();
+    if (!Stage::current().scene() || isShown()) return;
+    if (!pictureUrl_.empty()) {
+        const auto self = std::static_pointer_cast<DialogUtil>(shared_from_this());  // nobody else holds it
+        return ImageUrlLoaderUtil::createAsyncWithUrl(
+            pictureUrl_, this, [self](const PicturePtr& picture) { self->buildAround(picture); });
+    }
+    init();
+    const auto box = NineSlice::create("img/dialog.png", textBox);
+    const auto label = Client::current().dialogTexts.label(text_);
+    label->setPosition(textBox.middle() + Vec2{0, 50});
+    box->add(label);
+
+    const auto& row = rows[choices_.size() - 1];
+    const float room = std::max(0.f, textBox.height - label->size().height) / 8;
+    for (std::size_t i = 0; i < choices_.size(); ++i) {
+        const auto button = addButton(*box, i);
+        const float place = static_cast<float>(i) - static_cast<float>(choices_.size() - 1) / 2;
+        button->setAnchor(row.anchor);
+        button->setPosition(textBox.width / 2 + place * (button->size().width + row.gap),
+                            row.y + (row.rises ? room : 0));
+    }
+    if (hasCross_) addCross(*box);
+    if (reconnects_) Stage::current().settings().set("clickReconnectVelo", true);
+    open(box, 1.1f);
 }
 
-void DialogUtil::press(std::size_t button) {
+void DialogUtil::buildAround(const PicturePtr& picture) {
+    ProgressUtil::close();
+    init();
+    const auto box = NineSlice::create("img/dialog.png", pictureBox);
+    const auto shown = Sprite::create(picture);
+    shown->setPosition(pictureBox.width / 2, pictureBox.height * 0.55f);
+    box->add(shown);
+    const auto button = addButton(*box, 0);
+    button->setAnchor(0.5f, 0);
+    button->setPosition(pictureBox.width / 2, 20);
+    addCross(*box);
+    open(box, 1.2f);
+}
+
+std::shared_ptr<Button> DialogUtil::addButton(Node& box, std::size_t choice) {
+    auto button = ButtonUtil::createButtonWithImage("img/button/btn1.png", [this, choice] { press(choice); });
+    addCaption(*button, choices_[choice].caption);
+    box.add(button);
+    return button;
+}
+
+void DialogUtil::addCross(Node& box) {
+    const auto cross = ButtonUtil::createButtonWithImage("img/button/setting_03.png", [this] { refuse(); });
+    cross->setScale(0.8f);
+    cross->setPosition(box.size().width - 5, box.size().height - 5);
+    box.add(cross);
+}
+
+void DialogUtil::open(const std::shared_ptr<Node>& box, float top) {
+    dim(120, 0.3);
+    openBoard(box, 0.5f, top);
+    onBack({[this] {
+        takeWayOut();
+        return true;
+    }});
+    Stage::current().scene()->add(shared_from_this(), shownZ, shownTag);
+}
+
+void DialogUtil::press(std::size_t choice) {
     const auto keep = shared_from_this();
-    if (button < buttons_.size() && buttons_[button].pressed) buttons_[button].pressed();
+    if (choices_[choice].pressed) choices_[choice].pressed();
     Node::remove();
+}
+
+void DialogUtil::refuse() {
+    const auto keep = shared_from_this();
+    if (refused_) refused_();
+    Node::remove();
+}
+
+void DialogUtil::takeWayOut() {
+    if (hasCross_)
+        refuse();
+    else if (choices_.size() < std::size(rows))  // the only one, or the cancelling one
+        press(choices_.size() - 1);
+}
+
+std::shared_ptr<Label> DialogUtil::Texts::label(const std::string& text) {
+    constexpr std::size_t most = 32;
+    const auto known =
+        std::find_if(last_.begin(), last_.end(), [&](auto& label) { return label->text() == text; });
+    if (known != last_.end()) {
+        last_.splice(last_.begin(), last_, known);
+        last_.front()->remove();
+        return last_.front();
+    }
+    auto label = smallLabel(text);
+    label->setWrapWidth(860);
+    label->setAlign(Align::Center);
+    label->setScale(std::min(label->scale(), 190 / label->size().height));  // above the buttons
+    last_.push_front(label);
+    if (last_.size() > most) last_.pop_back();
+    return label;
 }

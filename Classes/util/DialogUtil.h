@@ -1,37 +1,76 @@
 #pragma once
 
 #include <functional>
+#include <list>
+#include <memory>
 #include <string>
 #include <vector>
 
-#include "engine/Node.h"
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "util/OnTopObjectUtil.h"
 
-// The modal dialog: a text and one, two or three buttons. There is one at a time: what is asked for while one
-// is open is dropped.
-class DialogUtil : public Layer {
+// The modal dialog: a text and one to three buttons. There is one at a time: what is asked for while one is
+// open, or from the button of one, is dropped. It opens with the next frame.
+//     DialogUtil::showConfirmDialog(CFS("do_u_want_delete"), this, [this] { onDelete(); });
+//
+// A call belongs to its owner: once that node has gone, the button only closes the dialog. Those without one
+// belong to something that lives as long as the program.
+class DialogUtil : public OnTopObjectUtil {
 public:
-    static constexpr int shownTag = 342034231;  // a panel of another kind that takes it keeps dialogs away
-    static constexpr int shownZ = 100000;
-
-    // Without a call the button only closes. Wrap the call in whileAlive() when it belongs to a screen.
-    struct Button {
+    using Call = std::function<void()>;
+    struct Choice {
         std::string caption;
-        std::function<void()> pressed;
+        Call pressed;  // none: the button only closes
     };
 
-    static void showMessageDialog(const std::string& text, std::function<void()> onOk = {});
-    static void showReconnectDialog(const std::string& text, std::function<void()> onReconnect);
-    static void showSelectionDialog(const std::string& text, std::vector<Button> buttons);
+    static void showMessageDialog(const std::string& text, Call onOk = {});
+    static void showMessageDialog(const std::string& text, Node* owner, Call onOk,
+                                  const std::string& caption = {});
+    static void showConfirmDialog(const std::string& text, Node* owner, Call onOk, Call onCancel = {});
+    // Two choices, which may be refused with a cross, or three.
+    static void showSelectionDialog(const std::string& text, std::vector<Choice> choices);
+    static void showSelectionDialog(const std::string& text, Node* owner, std::vector<Choice> choices);
+    // The connection is lost; its button is remembered as a wish to come back.
+    static void showReconnectDialog(const std::string& text, Call onReconnect);
+    // A message that must be seen: takes the place of whatever dialog is open or asked for.
+    static void forceMessageDialog(const std::string& text, Call onOk);
+    // An event's picture; opens when the picture has come.
+    static void showImageDialog(const std::string& url, Node* owner, Choice choice, Call onClose = {});
+
+    static constexpr int shownTag = 342034231;  // a panel of another kind that takes it keeps dialogs away
+    static constexpr int shownZ = 100000;
     static bool isShown();
     static void remove();
 
     const std::string& text() const { return text_; }
-    const std::vector<Button>& buttons() const { return buttons_; }
-    void press(std::size_t button);
+    const std::vector<Choice>& choices() const { return choices_; }
+    void press(std::size_t choice);
+
+    // The texts shown last, laid out already.
+    class Texts {
+    public:
+        std::shared_ptr<Label> label(const std::string& text);
+
+    private:
+        std::list<std::shared_ptr<Label>> last_;
+    };
 
 private:
-    static void show(const std::string& text, std::vector<Button> buttons);
+    static std::shared_ptr<DialogUtil> ask(const std::string& text, std::vector<Choice> choices);
+    void build();
+    void buildAround(const PicturePtr& picture);
+    std::shared_ptr<Button> addButton(Node& box, std::size_t choice);
+    void addCross(Node& box);
+    void open(const std::shared_ptr<Node>& box, float top);
+    void refuse();
+    void takeWayOut();
 
     std::string text_;
-    std::vector<Button> buttons_;
+    std::string pictureUrl_;
+    std::vector<Choice> choices_;
+    Call refused_;
+    bool hasCross_ = false;
+    bool reconnects_ = false;
+    bool forced_ = false;
 };

@@ -1,17 +1,60 @@
 #include "util/ProgressUtil.h"
 
-#include "engine/Stage.h"
+#include "Client.h"
+#include "engine/Actions.h"
+#include "engine/Sprite.h"
+#include "util/DialogUtil.h"
+#include "util/LoadingBarUtil.h"
+#include "util/SystemPopup.h"
 
-void ProgressUtil::show() {
+namespace {
+constexpr double patience = 12;
+constexpr float watchResumesAt =
+    13;  // seconds of silence: the next thing the player hears of is a lost connection
+}  // namespace
+
+std::weak_ptr<Node> ProgressUtil::show(bool reconnects) {
     close();
-    if (const auto& scene = Stage::current().scene()) scene->add(make<ProgressUtil>(), shownZ, shownTag);
+    const auto& scene = Stage::current().scene();
+    if (!scene) return {};
+    const auto overlay = make<ProgressUtil>(reconnects);
+    scene->add(overlay, shownZ, shownTag);
+    return overlay;
 }
 
 void ProgressUtil::close() {
-    if (const auto& scene = Stage::current().scene()) scene->removeTagged(shownTag);
+    if (const auto overlay = screen<ProgressUtil>(shownTag)) overlay->remove();
 }
 
 bool ProgressUtil::isShown() {
-    const auto& scene = Stage::current().scene();
-    return scene && scene->child(shownTag);
+    return screen<ProgressUtil>(shownTag) != nullptr;
+}
+
+void ProgressUtil::init(bool reconnects) {
+    OnTopObjectUtil::init();
+    reconnects_ = reconnects;
+    dim(100);
+
+    const Vec2 middle = size().middle();
+    const auto logo = Sprite::create("img/ombrel_logo2.png");
+    logo->setPosition(middle);
+    add(logo);
+    const auto spinner = Sprite::create("img/ombrel_logo1.png");
+    spinner->setPosition(middle);
+    spinner->setVisible(!LoadingBarUtil::isShown());
+    spinner->run(forever(rotateBy(1.5, 360)));
+    add(spinner);
+
+    const Login& login = Client::current().busyAtLogin;
+    const bool loggingIn = Client::current().screens.loginView && login.patience;
+    run(sequence(delay(loggingIn ? login.patience() : patience), call([this] { giveUp(); })));
+}
+
+void ProgressUtil::giveUp() {
+    remove();
+    GameViewManager& screens = GameViewManager::getInstance();
+    const Login& login = Client::current().busyAtLogin;
+    if (reconnects_ && screens.loginView && login.reconnect) return login.reconnect();
+    if (!DialogUtil::isShown()) SystemPopup::showWithContent(CFS("weak_connection"));
+    if (screens.silence < 0) screens.silence = watchResumesAt;
 }

@@ -1,15 +1,31 @@
 #pragma once
 
-#include "engine/Node.h"
+#include <functional>
 
-// The busy overlay: eats every touch while something is waited for, and gives up after a while.
-class ProgressUtil : public Layer {
+#include "util/OnTopObjectUtil.h"
+
+// The busy overlay: covers the window while an answer is awaited, and gives up after a while.
+class ProgressUtil : public OnTopObjectUtil {
 public:
     static constexpr int shownTag = 30;
     static constexpr int shownZ = 100001;
 
-    // Over the running scene.
-    static void show();
+    // Over the running scene; a new one replaces the old. On the login screen it may end with an attempt to
+    // reconnect. What is returned is for whoever wants to close no other.
+    static std::weak_ptr<Node> show(bool reconnects = true);
     static void close();
     static bool isShown();
+
+    void init(bool reconnects);
+
+    // How long it waits on the login screen, and how it reconnects. Handed in by who logs in.
+    struct Login {
+        std::function<double()> patience;
+        std::function<void()> reconnect;
+    };
+
+private:
+    void giveUp();
+
+    bool reconnects_ = true;
 };

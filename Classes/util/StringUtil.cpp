@@ -30,17 +30,6 @@ std::string shortened(double value, Unit unit, float steps) {
     return written(std::ceil(scaled) / steps, std::chars_format::general) + unit.suffix;
 }
 
-// Takes away the first bytes of a letter whose last ones were cut off.
-std::string wholeLetters(std::string text) {
-    std::size_t lead = text.size();
-    while (lead > 0 && (text[--lead] & 0xC0) == 0x80) {
-    }
-    const auto first = static_cast<unsigned char>(text.empty() ? 0 : text[lead]);
-    const std::size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 1;
-    if (text.size() - lead < length) text.resize(lead);
-    return text;
-}
-
 std::string twoDigits(int number) {
     return (number <= 9 ? "0" : "") + std::to_string(number);
 }
@@ -179,6 +168,16 @@ std::string toUpper(const char* text) {
 }
 std::size_t mystrlen(const char* text) {
     return std::strlen(text);
+}
+
+std::string wholeLetters(std::string text) {
+    std::size_t lead = text.size();
+    while (lead > 0 && (text[--lead] & 0xC0) == 0x80) {
+    }
+    const auto first = static_cast<unsigned char>(text.empty() ? 0 : text[lead]);
+    const std::size_t length = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 1;
+    if (text.size() - lead < length) text.resize(lead);
+    return text;
 }
 
 std::string cutString(const std::string& text, std::size_t limit) {

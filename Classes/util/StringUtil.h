@@ -56,6 +56,7 @@ std::size_t mystrlen(const char* text);
 // Names that are too long end in "...". Never cuts a letter in two.
 std::string cutString(const std::string& text, std::size_t limit);
 std::string cutStringSpace(const std::string& text, std::size_t limit);  // at a blank
+std::string wholeLetters(std::string text);  // without the rest of one that was cut off at its end
 
 // The part for one language of a text like "<en>Welcome<vi>Xin chào"; all of it when it has no such part.
 std::string getTagStart(const std::string& language);

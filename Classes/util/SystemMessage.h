@@ -2,18 +2,25 @@
 
 #include <string>
 
-#include "engine/Node.h"
+#include "engine/ClipNode.h"
 
-// The notice bar: a line that runs across the top of hall and lobby, once or again and again.
+// The notice bar: comes down from the upper edge in hall and lobby, and a line runs through it. Over a table
+// it keeps out of sight.
 class SystemMessage : public Node {
 public:
+    // One at a time: a new notice takes the place of the old. Repeated ones stay until they are hidden.
     static void setData(const std::string& text, bool repeat);
     static void hide();
 
+    void init();
     const std::string& text() const { return text_; }
-    bool repeats() const { return repeats_; }
 
 private:
+    void show(const std::string& text, bool repeat);
+    void scroll();
+    void slideOut();
+
+    std::shared_ptr<ClipNode> window_;
+    std::shared_ptr<Node> line_;
     std::string text_;
-    bool repeats_ = false;
 };

@@ -2,14 +2,11 @@
 
 #include <string>
 
-#include "engine/Node.h"
+#include "util/TipUtil.h"
 
-// A short text in a bubble in the middle of the window, for a few seconds. A new one replaces the old.
-class SystemPopup : public Node {
+// A short text in the middle of the window that needs no answer. A new one replaces the old.
+class SystemPopup : public TipUtil {
 public:
-    static constexpr int shownTag = 0;
-    static constexpr int shownZ = 50;
-
     static void showWithContent(const std::string& text);
     static void remove();
 

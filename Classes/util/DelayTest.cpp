@@ -1,0 +1,18 @@
+#include "util/DelayTest.h"
+
+#include "engine/Log.h"
+#include "engine/Stage.h"
+
+DelayTest DelayTest::startDelayTest(const std::string& name, long microseconds) {
+    DelayTest test;
+    test.name_ = name;
+    test.threshold_ = std::chrono::microseconds(microseconds);
+    test.start_ = Stage::current().wallTime();
+    return test;
+}
+
+void DelayTest::endDelayTest() const {
+    const auto passed =
+        std::chrono::duration_cast<std::chrono::microseconds>(Stage::current().wallTime() - start_);
+    if (passed > threshold_) logs::info("DelayTest ", name_, ": ", passed.count());
+}

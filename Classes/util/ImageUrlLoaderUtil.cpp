@@ -1,0 +1,75 @@
+#include "util/ImageUrlLoaderUtil.h"
+
+#include <chrono>
+#include <optional>
+#include <thread>
+#include <utility>
+
+#include "engine/HttpClient.h"
+#include "engine/Log.h"
+#include "engine/Stage.h"
+
+namespace {
+
+bool came(const Reply& reply) {
+    if (!reply.ok) logs::warning("answer ", reply.status, " from ", reply.url.substr(0, reply.url.find('?')));
+    return reply.ok;
+}
+
+PicturePtr pictureOf(const Reply& reply) {
+    return came(reply) ? Pictures::decode(reply.body, reply.url) : nullptr;
+}
+
+}  // namespace
+
+void WebPicture::init(const std::string& standIn) {
+    Sprite::init(standIn);
+    standIn_ = picture();
+}
+
+void WebPicture::load(const std::string& url) {
+    if (url == std::exchange(url_, url)) return;
+    show(standIn_);
+    if (url.empty()) return;
+    ImageUrlLoaderUtil::createAsyncWithUrl(url, this, [this, url](PicturePtr picture) {
+        if (url == url_) show(std::move(picture));
+    });
+}
+
+void WebPicture::show(PicturePtr picture) {
+    const Size box = size();
+    setPicture(std::move(picture));
+    setSize(box);
+}
+
+void ImageUrlLoaderUtil::createAsyncWithUrl(const std::string& url, Node* owner,
+                                            std::function<void(PicturePtr)> onPicture) {
+    Http::get(url, whileAlive(owner, [onPicture = std::move(onPicture)](const Reply& reply) {
+                  if (const auto picture = pictureOf(reply)) onPicture(picture);
+              }));
+}
+
+void ImageUrlLoaderUtil::createTextUrl(const std::string& url, Node* owner,
+                                       std::function<void(const std::string&)> onText) {
+    Http::get(url, whileAlive(owner, [onText = std::move(onText)](const Reply& reply) {
+                  if (came(reply)) onText(reply.body);
+              }));
+}
+
+void ImageUrlLoaderUtil::downLoadFile(const std::string& url, Node* owner, OnReply onReply) {
+    Http::get(url, whileAlive(owner, [onReply = std::move(onReply)](const Reply& reply) {
+                  if (came(reply) || reply.status != 0) onReply(reply);
+              }));
+}
+
+std::shared_ptr<Sprite> ImageUrlLoaderUtil::createWithUrl(const std::string& url) {
+    // A client and an inbox of its own: the stage's delivers only between frames.
+    const auto inbox = std::make_shared<Inbox>();
+    HttpClient client(inbox);
+    std::optional<Reply> answer;
+    client.send({.url = url, .headers = {"User-Agent: libcurl-agent/1.0"}},
+                [&answer](const Reply& reply) { answer = reply; });
+    for (; !answer; inbox->deliver()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    const auto picture = pictureOf(*answer);
+    return picture ? Sprite::create(picture) : nullptr;
+}

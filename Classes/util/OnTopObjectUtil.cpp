@@ -1,0 +1,33 @@
+#include "util/OnTopObjectUtil.h"
+
+#include "engine/Actions.h"
+#include "engine/ColorLayer.h"
+#include "util/Motion.h"
+
+void OnTopObjectUtil::init() {
+    Layer::init();
+    onTouch({});
+    onBack({});
+}
+
+void OnTopObjectUtil::dim(int opacity, double seconds) {
+    const auto shade = ColorLayer::create(Color::black);
+    shade->setOpacity(seconds > 0 ? 0 : opacity);
+    if (seconds > 0) shade->run(fadeTo(seconds, opacity));
+    add(shade, -1);
+}
+
+void OnTopObjectUtil::openBoard(const std::shared_ptr<Node>& board, float from, float top) {
+    board_ = board;
+    board->setPosition(size().middle());
+    add(board);
+    popIn(*board, from, top);
+}
+
+void OnTopObjectUtil::closeBoard() {
+    if (const auto board = board_.lock()) {
+        board->setTouchable(false);
+        popOut(*board);
+    }
+    run(sequence(delay(0.21), removeSelf()));
+}

@@ -1,0 +1,26 @@
+#include "util/WebService.h"
+
+#include <string_view>
+#include <utility>
+
+#include "engine/Http.h"
+#include "engine/Log.h"
+#include "engine/Node.h"
+#include "util/ProgressUtil.h"
+
+void getJson(Node* owner, const std::string& url, std::function<void(const json::Value&)> onOk,
+             std::function<void()> onFail) {
+    auto answered =
+        whileAlive(owner, [onOk = std::move(onOk), onFail = std::move(onFail)](const Reply& reply) {
+            std::string_view body = reply.body;
+            if (body.starts_with("\xEF\xBB\xBF")) body.remove_prefix(3);  // a byte order mark
+            const json::Document answer = json::parse(reply.ok ? body : "");
+            if (!answer.IsNull()) return onOk(answer);
+            logs::warning("answer ", reply.status, " from ", reply.url.substr(0, reply.url.find('?')));
+            if (onFail) onFail();
+        });
+    Http::get(url, [answered = std::move(answered), overlay = ProgressUtil::show()](const Reply& reply) {
+        if (const auto mine = overlay.lock()) mine->remove();
+        answered(reply);
+    });
+}
