@@ -29,6 +29,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
     theClient = this;
     Stage::current().settings().protect({"user_pass", "accestoken", "sesstionID"});
     socket.hostNames = deployment.hostNames;
+    busyAtLogin = {ConnectSequence::patience, [this] { connecting.retry(); }};
     texts.loadLookupData();
     enterAccountEvents(events);
     enterLobbyEvents(events);

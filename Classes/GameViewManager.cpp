@@ -9,6 +9,8 @@
 #include "ConfigManager.h"
 #include "GameManager.h"
 #include "HostBridge.h"
+#include "Preload.h"
+#include "Watchdog.h"
 #include "engine/Actions.h"
 #include "engine/Log.h"
 #include "engine/Settings.h"
@@ -40,9 +42,12 @@ void GameViewManager::init() {
     const auto loading = makers.loading();
     rootNode->add(loading);
     const bool effects = HostBridge::getInstance().checkDeviceCompatibleForFX();
-    Stage::current().scene()->run(
-        sequence(delay(effects ? 1.5 : 0.5),
-                 call(whileAlive(loading.get(), [loading = loading.get()] { loading->onReopen(); }))));
+    const auto watchdog = Watchdog::create();
+    Stage::current().scene()->run(sequence(call([watchdog] { preloadResources(*watchdog); }),
+                                           delay(effects ? 1.5 : 0.5), call([watchdog, loading] {
+                                               loading->onReopen();
+                                               Stage::current().scene()->add(watchdog);
+                                           })));
 }
 
 void GameViewManager::showLogin() {
@@ -164,8 +169,7 @@ void GameViewManager::reconnectGame() {
     ProgressUtil::show();
     showLoginAutoConnect();
     loginView->reConnect();
-    Analytics::getInstance().stopLogingEvent();
-    Analytics::getInstance().startTrackingEvent();
+    Analytics::getInstance().restartTrackingEvent();
 }
 
 void GameViewManager::reLogin() {

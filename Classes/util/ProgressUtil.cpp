@@ -17,7 +17,8 @@ std::weak_ptr<Node> ProgressUtil::show(bool reconnects) {
     close();
     const auto& scene = Stage::current().scene();
     if (!scene) return {};
-    const auto overlay = make<ProgressUtil>(reconnects);
+    const auto overlay = make<ProgressUtil>();
+    overlay->wait(reconnects);
     scene->add(overlay, shownZ, shownTag);
     return overlay;
 }
@@ -30,9 +31,8 @@ bool ProgressUtil::isShown() {
     return screen<ProgressUtil>(shownTag) != nullptr;
 }
 
-void ProgressUtil::init(bool reconnects) {
+void ProgressUtil::init() {
     OnTopObjectUtil::init();
-    reconnects_ = reconnects;
     dim(100);
 
     const Vec2 middle = size().middle();
@@ -44,7 +44,10 @@ void ProgressUtil::init(bool reconnects) {
     spinner->setVisible(!LoadingBarUtil::isShown());
     spinner->run(forever(rotateBy(1.5, 360)));
     add(spinner);
+}
 
+void ProgressUtil::wait(bool reconnects) {
+    reconnects_ = reconnects;
     const Login& login = Client::current().busyAtLogin;
     const bool loggingIn = Client::current().screens.loginView && login.patience;
     run(sequence(delay(loggingIn ? login.patience() : patience), call([this] { giveUp(); })));

@@ -16,7 +16,7 @@ public:
     static void close();
     static bool isShown();
 
-    void init(bool reconnects);
+    void init();  // by itself it doesn't give up: for a screen that goes on whatever happens
 
     // How long it waits on the login screen, and how it reconnects. Handed in by who logs in.
     struct Login {
@@ -25,6 +25,7 @@ public:
     };
 
 private:
+    void wait(bool reconnects);
     void giveUp();
 
     bool reconnects_ = true;

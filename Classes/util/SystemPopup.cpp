@@ -20,8 +20,12 @@ void SystemPopup::showWithContent(const std::string& text) {
 }
 
 void SystemPopup::remove() {
-    const auto& scene = Stage::current().scene();
-    if (!scene) return;
-    for (const auto& child : scene->children())
-        if (const auto popup = std::dynamic_pointer_cast<SystemPopup>(child)) return popup->Node::remove();
+    if (const auto popup = shown()) popup->Node::remove();
+}
+
+std::shared_ptr<SystemPopup> SystemPopup::shown() {
+    if (const auto& scene = Stage::current().scene())
+        for (const auto& child : scene->children())
+            if (auto popup = std::dynamic_pointer_cast<SystemPopup>(child)) return popup;
+    return nullptr;
 }

@@ -9,6 +9,7 @@ class SystemPopup : public TipUtil {
 public:
     static void showWithContent(const std::string& text);
     static void remove();
+    static std::shared_ptr<SystemPopup> shown();  // null when there is none
 
     const std::string& text() const { return text_; }
 

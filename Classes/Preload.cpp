@@ -1,0 +1,62 @@
+#include "Preload.h"
+
+#include "HostBridge.h"
+#include "engine/Actions.h"
+#include "engine/Animation.h"
+#include "engine/Node.h"
+#include "util/StringUtil.h"
+
+namespace {
+
+using Paths = std::vector<std::string>;
+
+constexpr int emoticonFrames[]{49, 19, 20, 25, 34, 34, 25, 28, 16, 39, 26, 19};
+
+// Only where there is room for them, half a second apart.
+struct Batch {
+    Paths sheets, skeletons;
+};
+const Batch batches[]{
+    {{"spine/circle_animation/circle_animation.plist", "spine/play_now/play_now.plist"}, {"bongda", "chan"}},
+    {{}, {"lieng", "logozq", "maubinh", "poker", "samloc"}},
+    {{}, {"tala", "tienlen", "xito", "xoc_dia", "xoso"}},
+};
+
+void loadSkeletons(const Paths& names) {
+    for (const std::string& name : names) Pictures::preload("spine/" + name + "/skeleton.png");
+}
+
+void loadEmoticon(int number) {
+    Pictures::loadSheet(StringUtil::fill("anim/emoticons/emo%d/emo%d.plist", {number, number}));
+    Animation emoticon{{}, 0.08};
+    for (int i = 1; i <= emoticonFrames[number - 1]; ++i)
+        emoticon.frames.push_back(
+            Pictures::frame(StringUtil::fill(i < 10 ? "emo%d/0%d.png" : "emo%d/%d.png", {number, i})));
+    emoticon.frames.front()->texture->preload();
+    Animation::keep("*e" + std::to_string(number), std::move(emoticon));
+}
+
+}  // namespace
+
+void preloadResources(Node& timer) {
+    Pictures::loadSheet("spine/network/network.plist");
+    for (int number = 1; number <= 12; ++number) loadEmoticon(number);
+    loadSkeletons({"demgiobinh"});
+
+    if (HostBridge::getInstance().checkDeviceCompatibleForFX()) {
+        std::vector<ActionPtr> steps;
+        for (const Batch& batch : batches) {
+            steps.push_back(call([&batch] {
+                for (const std::string& sheet : batch.sheets) Pictures::loadSheet(sheet);
+                loadSkeletons(batch.skeletons);
+            }));
+            steps.push_back(delay(0.5));
+        }
+        timer.run(sequence(std::move(steps)));
+    }
+
+    Animation win{{}, 0.2};
+    for (int i = 1; i <= 4; ++i)
+        win.frames.push_back(Pictures::get("img/xocdia/anim/" + std::to_string(i) + ".png"));
+    Animation::keep("xocdia_win", std::move(win));
+}

@@ -1,0 +1,222 @@
+#include "LoginView.h"
+
+#include "Client.h"
+#include "HostClasses.h"
+#include "engine/Actions.h"
+#include "engine/Http.h"
+#include "engine/Settings.h"
+#include "engine/Skeleton.h"
+#include "util/Backgrounds.h"
+#include "util/DialogUtil.h"
+#include "util/LoadingBarUtil.h"
+#include "util/ProgressUtil.h"
+#include "util/StringUtil.h"
+
+namespace {
+
+Settings& settings() {
+    return Stage::current().settings();
+}
+
+// The service for the list of servers didn't answer; nothing is lost yet.
+void showWarning() {
+    const auto sign = Sprite::create("img/warning.png");
+    const Size window = Stage::current().size();
+    sign->setPosition(window.width - 50, window.height - 50);
+    sign->run(
+        sequence(repeat(25, sequence(scaleTo(0.2, 1.2f), scaleTo(0.2, 1))), fadeOut(0.2), removeSelf()));
+    Stage::current().scene()->add(sign, 1000002);
+}
+
+}  // namespace
+
+// --- The screen.
+
+void LoginView::init() {
+    GameManager::getInstance().players.clear();
+    GameViewManager::getInstance().autoPlayNow = false;
+
+    const auto [width, height] = Stage::current().size();
+    const auto background = NodeBackground::create();
+    background->setPosition(width / 2, height / 2);
+    add(background);
+
+    const Size panel{0.4f * width, 700};
+    form_ = make<LoginForm>(
+        panel, LoginForm::Commands{[this] { loginAcc(); }, [this] { regAcc(); }, [this] { clickFace(); }});
+    form_->setPosition(0.77f * width, 0.5f * height);
+    add(form_);
+    addLogo((form_->position().x - panel.width / 2) / 2);
+
+    const auto hotline =
+        Label::create("Hotline: " + ConfigManager::getInstance().hotline, "fonts/normal_50.fnt");
+    hotline->setScale(0.8f);
+    hotline->setColor(Color::yellow);
+    hotline->setAnchor(0, 0);
+    hotline->setPosition(30, 30);
+    add(hotline);
+}
+
+bool LoginView::willLogInByItself() const {
+    return !GameViewManager::getInstance().autoConnectDone && settings().flag("last_login_success") &&
+           !settings().text("user_login").empty();
+}
+
+void LoginView::addLogo(float x) {
+    std::shared_ptr<Node> logo;
+    if (HostBridge::getInstance().checkDeviceCompatibleForFX()) {
+        const auto figure = Skeleton::create("spine/logozq/skeleton.json", "spine/logozq/skeleton.atlas");
+        // Only greets who is there to see it.
+        if (!GameViewManager::getInstance().autoConnectDone && !willLogInByItself()) figure->play("standing");
+        logo = figure;
+    } else {
+        logo = Sprite::create("img/ombrel_logo.png");
+    }
+    logo->setPosition(x, Stage::current().size().height / 2);
+    add(logo);
+}
+
+// --- The buttons.
+
+void LoginView::loginAcc() {
+    if (isRegistering()) return form_->showLoginView();
+    if (form_->userName().empty() && !useSavedAccount_)
+        return DialogUtil::showMessageDialog(CFS("login_empty"));
+    checkConnect();
+    Analytics::getInstance().sendFBEvents("SigninClick");
+}
+
+void LoginView::regAcc() {
+    settings().set("facebook_login", false);
+    if (!isRegistering()) return form_->showRegisterView();
+    const std::string name = form_->userName(), password = form_->password(), again = form_->rePassword();
+    const char* fault = name.empty() || password.empty() || again.empty() ? "login_empty"
+                        : password != again                               ? "reg_not_pass"
+                        : name.size() <= 5                                ? "reg_name_too_short"
+                                                                          : nullptr;
+    if (fault) return DialogUtil::showMessageDialog(CFS(fault));
+    checkConnect();
+    Analytics::getInstance().sendFBEvents("RegLoginClick");
+}
+
+void LoginView::clickFace() {
+    Analytics::getInstance().sendFBEvents("FaLoginClick");
+    settings().set("facebook_login", true);
+    const ConfigManager& config = ConfigManager::getInstance();
+    if (!config.fbprivateappid.empty()) HostBridge::getInstance().callOut(3, {config.fbappid});
+    if (FacebookInterface::isOpen(FacebookInterface::getStatus()))
+        loginWithToken(FacebookInterface::getFacebookAccessToken());
+    else
+        FacebookInterface::login(0);  // the host tells when the player has done so
+}
+
+void LoginView::playNow() {
+    DialogUtil::showMessageDialog(CFS("login_please"));
+}
+
+// --- Logging in.
+
+void LoginView::fillFromSettings() {
+    if (!settings().flag("facebook_login"))
+        form_->fill(settings().text("user_login"), settings().text("user_pass"));
+}
+
+void LoginView::checkAutoConnect() {
+    const bool byItself = willLogInByItself();
+    if (byItself || !settings().flag("last_login_success")) fillFromSettings();
+    GameViewManager::getInstance().autoConnectDone = true;
+    if (!byItself) return;
+    useSavedAccount_ = true;
+    LoadingBarUtil::progressTo(50, 4);
+    ProgressUtil::show();
+    run(sequence(delay(1), call([this] {
+                     isFacebook_ = settings().flag("facebook_login");
+                     if (isFacebook_) accessToken_ = settings().text("accestoken");
+                     loginAcc();
+                 })));
+}
+
+void LoginView::loginWithToken(const std::string& accessToken) {
+    accessToken_ = accessToken;
+    isFacebook_ = true;
+    checkConnect();
+}
+
+void LoginView::loginRefused() {
+    useSavedAccount_ = false;
+    isFacebook_ = false;
+}
+
+void LoginView::reLogin() {
+    isRelogin_ = true;
+    checkConnect();
+}
+
+void LoginView::reConnect() {
+    settings().set("last_login_success", false);
+    fillFromSettings();
+    if (settings().flag("facebook_login")) {
+        accessToken_ = GameViewManager::getInstance().accessToken;
+        isFacebook_ = true;
+    }
+    connectTo(hostOf(currentServer()));
+}
+
+void LoginView::checkConnect() {
+    LoadingBarUtil::progressTo(50, 4);
+    if (std::exchange(needServerList_, false))
+        connectServer();
+    else
+        loginGame();
+}
+
+void LoginView::connectServer() {
+    ProgressUtil::show();
+    LoadingBarUtil::setPercentageProgress(60);
+    std::string url = ConfigManager::getInstance().getIpByUser;
+    for (const auto& [name, value] : {std::pair{"%username%", form_->userName()},
+                                      {"%did%", GameManager::getInstance().deviceId},
+                                      {"%ver%", GameViewManager::getInstance().gameVersion},
+                                      {"%os%", std::string()}})
+        url = StringUtil::replace(url, name, Http::encoded(value));
+    // The answer must come before the overlay gives up. The list is of use even when nobody waits for it.
+    Http::send({.url = url, .timeout = 5}, [self = weak_from_this()](const Reply& reply) {
+        const ServerAnswer answer = takeServerList(reply);
+        const auto screen = std::static_pointer_cast<LoginView>(self.lock());
+        if (!screen || !screen->onStage()) return;
+        if (!answer.fresh) showWarning();
+        ProgressUtil::show();
+        screen->connectTo(chooseServer(answer));
+    });
+}
+
+void LoginView::connectTo(const std::string& host) {
+    ConnectSequence::getInstance().start(*this, host, {0.5, 0.5, 1}, [this] { loginGame(); });
+}
+
+void LoginView::loginGame() {
+    const std::string savedName = settings().text("user_login"), savedPassword = settings().text("user_pass");
+    const std::string name = useSavedAccount_ ? savedName : form_->userName();
+    const std::string password = useSavedAccount_ ? savedPassword : form_->password();
+
+    // What the navigator knows is what every way back logs in with.
+    GameViewManager& screens = GameViewManager::getInstance();
+    screens.facebookLogin = isFacebook_;
+    if (isFacebook_) {
+        screens.accessToken = accessToken_;
+        settings().set("accestoken", accessToken_);
+    } else {
+        screens.userName = name;
+        screens.password = password;
+    }
+    settings().set("last_login_success", false);
+    settings().set("facebook_login", isFacebook_);
+    settings().set("user_login", isFacebook_ ? "******" : name);
+    settings().set("user_pass", password);
+
+    ProgressUtil::show();
+    if (isRelogin_)
+        SocketZq::getInstance().sendPacket(LoginRequestPacket{savedName, savedPassword});
+    else
+        SocketZq::getInstance().sendLogin(screens.account(), isRegistering());
+}
