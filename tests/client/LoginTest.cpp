@@ -1,0 +1,264 @@
+// The login screen: from the form, the social network or the last login to the game server.
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/Settings.h"
+#include "gui/login/LoginView.h"
+#include "support/TestClient.h"
+#include "util/ProgressUtil.h"
+
+namespace {
+
+using Texts = std::vector<std::string>;
+
+// Where the parts of the form are.
+constexpr Vec2 userName{985, 457}, password{985, 387}, rePassword{985, 317};
+constexpr Vec2 registerButton{888, 234}, loginButton{1083, 234}, socialButton{985, 136};
+
+struct LoginTest : TestParts, testing::Test {
+    ScriptedServer server;
+    Client client{host,
+                  analyst,
+                  {.login = LoginView::create, .hall = maker<TestHall>()},
+                  {.gameServer = server.address(),
+                   .signature = "0123456789abcdefghijkl",
+                   .serverList = "http://ip/?u=%username%&did=%did%"}};
+    GameViewManager& screens = client.screens;
+    Settings& settings = stage.settings();
+
+    LoginTest() {
+        screens.rootNode = Node::create();
+        stage.scene()->add(screens.rootNode);
+        client.game.deviceId = "d1";
+        settings.set("Lip", "[]");
+    }
+
+    void write(Vec2 field, const std::string& text) {
+        stage.touch(field);
+        stage.type(text);
+        stage.touch({300, 600});  // elsewhere
+        stage.step(0);
+    }
+    // What the press brings up; empty when it is no message.
+    std::string press(Vec2 button) {
+        stage.touch(button);
+        stage.step(0);
+        stage.step(0);
+        const auto dialog = screen<DialogUtil>(DialogUtil::shownTag);
+        const std::string text = dialog ? dialog->text() : "";
+        DialogUtil::remove();
+        stage.step(0);
+        return text;
+    }
+    // The answer of the service that knows the servers.
+    void answer(const std::string& servers, int status = 200) {
+        EXPECT_TRUE(stage.answer("http://ip", json::Object{{"Lip", servers}}.text(), status));
+        stage.step(0);
+    }
+    // The connection that was asked for, and the login on it a second later.
+    LoginRequestPacket login() {
+        auto connection = server.accept();
+        EXPECT_TRUE(stage.until([&] { return client.socket.connected(); }));
+        stage.run(1.01);
+        return connection.receive<LoginRequestPacket>();
+    }
+    bool connects() {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        return client.socket.connected();
+    }
+};
+
+TEST_F(LoginTest, TheFirstLoginAsksWhereTheGameIsServed) {
+    screens.showLogin();
+    EXPECT_EQ(press(loginButton), CFS("login_empty"));
+    write(userName, "ann&did=x");
+    write(password, "pw");
+    EXPECT_EQ(press(loginButton), "");
+    EXPECT_EQ(stage.requests.back().request.url, "http://ip/?u=ann%26did%3Dx&did=d1");
+    EXPECT_EQ(analyst.events, Texts{"SigninClick"});
+
+    answer(R"([{"Gid":8008,"Ip":"127.0.0.7;"},{"Gid":8005,"Ip":"x"},{"Gid":8008,"Ip":")" + server.address() +
+           R"(;b;"}])");
+    EXPECT_EQ(screens.serverAddress, server.address() + ";b;");
+    EXPECT_EQ(settings.text("ipsv_default"), server.address());
+    stage.run(0.99);
+    EXPECT_FALSE(connects());
+    stage.run(0.02);
+    auto connection = server.accept();
+    ASSERT_TRUE(stage.until([&] { return client.socket.connected(); }));
+    stage.run(1);
+    const auto login = connection.receive<LoginRequestPacket>();
+    EXPECT_EQ(login.user,
+              R"({"Userid":1,"Username":"ann&did=x","From":"tovrin","gameid":8008,"deviceId":"d1",)"
+              R"("Signid":"0123456789abcdefghijkl"})");
+    EXPECT_EQ(login.password, "pw");
+
+    // The server says no. Its connection is still good, and the list is known.
+    connection.send(LoginResponsePacket{.status = 1, .message = "Wrong password"});
+    ASSERT_TRUE(stage.until([&] { return client.socket.waiting() > 0; }));
+    stage.run(0.2);
+    EXPECT_EQ(screen<DialogUtil>(DialogUtil::shownTag)->text(), "Wrong password");
+    DialogUtil::remove();
+    write(password, "2");
+    press(loginButton);
+    EXPECT_EQ(connection.receive<LoginRequestPacket>().password, "pw2");
+    EXPECT_EQ(stage.requests.size(), 1u);
+}
+
+TEST_F(LoginTest, ANewAccountNeedsANameAndTheSamePasswordTwice) {
+    screens.showLogin();
+    EXPECT_EQ(press(registerButton), "") << "only opens the form";
+    EXPECT_EQ(press(loginButton), "") << "and this one closes it";
+    press(registerButton);
+    EXPECT_EQ(press(registerButton), CFS("login_empty"));
+    write(userName, "Đào");  // 5 bytes
+    write(password, "pw");
+    write(rePassword, "p");
+    EXPECT_EQ(press(registerButton), CFS("reg_not_pass"));
+    write(rePassword, "w");
+    EXPECT_EQ(press(registerButton), CFS("reg_name_too_short"));
+    write(userName, "1");
+    EXPECT_EQ(press(registerButton), "");
+    EXPECT_EQ(analyst.events, Texts{"RegLoginClick"});
+    answer("[]");
+    stage.run(1.01);
+    EXPECT_TRUE(login().user.ends_with(R"(","Reg":1})"));
+}
+
+TEST_F(LoginTest, WithoutTheServiceTheServerThatWorkedLastIsTaken) {
+    settings.set("Lip", R"([{"Gid":8008,"Ip":"127.0.0.7;"}])");
+    screens.showLogin();
+    write(userName, "ann");
+    press(loginButton);
+    EXPECT_LT(stage.requests.back().request.timeout, 6);
+    answer("", 503);
+    stage.run(1.01);
+    EXPECT_EQ(login().password, "");
+    EXPECT_EQ(screens.serverAddress, "127.0.0.7;");
+    EXPECT_EQ(screens.serverList.size(), 1u);
+}
+
+TEST_F(LoginTest, UnreadableListsAreNotKept) {
+    for (const char* list : {"", "{}", "[{"}) {
+        screens.showLogin();
+        write(userName, "ann");
+        press(loginButton);
+        answer(list);
+        EXPECT_EQ(settings.text("Lip"), "[]") << list;
+        EXPECT_EQ(settings.text("ipsv_default"), server.address());
+        EXPECT_EQ(screens.serverAddress, server.address());
+        screens.onLogOut();
+    }
+}
+
+TEST_F(LoginTest, AScreenThatIsGoneConnectsToNothing) {
+    screens.showLogin();
+    write(userName, "ann");
+    press(loginButton);
+    answer("[]");
+    stage.run(0.7);
+    screens.onLogOut();
+    stage.run(2);
+    EXPECT_FALSE(connects());
+
+    write(userName, "ann");
+    press(loginButton);
+    screens.onLogOut();
+    ProgressUtil::close();
+    answer(R"([{"Gid":8008,"Ip":"late"}])");
+    EXPECT_EQ(screens.serverList.at(0).address, "late");
+    EXPECT_NE(screens.serverAddress, "late");
+    EXPECT_FALSE(ProgressUtil::isShown());
+    stage.run(2);
+    EXPECT_FALSE(connects());
+}
+
+TEST_F(LoginTest, TheSocialNetworkVouchesForItsUsers) {
+    client.config.fbappid = "app";
+    client.config.fbprivateappid = "private";
+    host.results["getStatus"] = "CLOSED";
+    screens.showLogin();
+    press(socialButton);
+    EXPECT_EQ(host.requests.back(), R"({"functionName":3,"params":["app"]})");
+    EXPECT_EQ(host.calls.back(), "login");
+    EXPECT_TRUE(stage.requests.empty());
+
+    host.results["getStatus"] = "OPENED";
+    host.results["getFacebookAccessToken"] = "token";
+    client.bridge.callIn(0, "");
+    answer("[]");
+    stage.run(1.01);
+    const auto request = login();
+    EXPECT_TRUE(request.user.starts_with(R"({"Userid":1,"Username":1,)"));
+    EXPECT_EQ(request.password, "token");
+    EXPECT_EQ(settings.text("user_login"), "******");
+    EXPECT_TRUE(screens.facebookLogin);
+}
+
+TEST_F(LoginTest, WhoGotAsFarAsTheTablesIsLoggedInAgainOnce) {
+    settings.set("user_login", "ann");
+    settings.set("user_pass", "pw");
+    screens.showLogin();
+    stage.run(3);
+    EXPECT_TRUE(stage.requests.empty()) << "the last login didn't get so far";
+    EXPECT_EQ(press(loginButton), "") << "but the form is filled";
+    screens.onLogOut();
+
+    settings.set("last_login_success", true);
+    screens.autoConnectDone = false;  // the next start
+    stage.requests.clear();
+    screens.showLogin();
+    stage.run(0.9);
+    EXPECT_TRUE(stage.requests.empty());
+    stage.run(0.2);
+    answer("[]");
+    stage.run(1.01);
+    EXPECT_EQ(login().password, "pw");
+
+    settings.set("last_login_success", true);
+    stage.requests.clear();
+    screens.onLogOut();
+    stage.run(3);
+    EXPECT_TRUE(stage.requests.empty()) << "whoever logs out stays out";
+}
+
+TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
+    screens.userName = "ann";
+    screens.password = "pw";
+    settings.set("user_login", "ann");
+    settings.set("user_pass", "pw");
+    screens.showLogin();
+    screens.showGameList();
+    screens.serverAddress = server.address() + ";b;";
+    settings.set("ipsv_default", "127.0.0.7");
+    screens.reconnectGame();
+    EXPECT_TRUE(ProgressUtil::isShown());
+    EXPECT_FALSE(screens.hallView);
+    stage.run(1.01);
+    EXPECT_EQ(login().password, "pw");
+    EXPECT_EQ(analyst.events.back(), "restartTrackingEvent");
+}
+
+// The server takes the connection and says nothing.
+TEST_F(LoginTest, ASilentServerIsAskedAgain) {
+    screens.showLogin();
+    write(userName, "ann");
+    press(loginButton);
+    answer("[]");
+    stage.run(1.01);
+    login();
+    stage.run(1.9);
+    EXPECT_TRUE(client.socket.connected());
+    stage.run(0.2);
+    EXPECT_FALSE(client.socket.connected()) << "2 s are enough on an open connection";
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        stage.run(0.5);
+        auto connection = server.accept();
+        stage.run(1.51);
+        connection.receive<LoginRequestPacket>();
+        stage.run(4);
+    }
+}
+
+}  // namespace
