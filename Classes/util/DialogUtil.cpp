@@ -128,6 +128,8 @@ void DialogUtil::buildAround(const PicturePtr& picture) {
     init();
     const auto box = NineSlice::create("img/dialog.png", pictureBox);
     const auto shown = Sprite::create(picture);
+    const Size natural = shown->size();
+    shown->setScale(std::min({1.f, pictureBox.width / natural.width, 540 / natural.height}));
     shown->setPosition(pictureBox.width / 2, pictureBox.height * 0.55f);
     box->add(shown);
     const auto button = addButton(*box, 0);

@@ -187,6 +187,21 @@ TEST_P(KitGallery, EveryTextCanBeRead) {
     EXPECT_TRUE(sheet.savePng("kit-" + GetParam() + ".png"));
 }
 
+TEST(Gallery, NoticesTextsThatStickOut) {
+    TestStage stage;
+    const auto plate = Sprite::create("img/button/btn1.png");
+    plate->setPosition(640, 360);
+    const auto text = smallLabel("More than a small button can ever hold");
+    text->setPosition(plate->size().middle());
+    plate->add(text);
+    stage.scene()->add(plate);
+    EXPECT_EQ(unreadable(stage), "wider than its plate: " + text->text() + "\n");
+    plate->setPosition(10, 360);
+    EXPECT_EQ(unreadable(stage), "leaves the window: " + text->text() + "\n");
+    text->setVisible(false);
+    EXPECT_EQ(unreadable(stage), "");
+}
+
 INSTANTIATE_TEST_SUITE_P(Languages, KitGallery, testing::Values("vi", "en"),
                          [](const auto& info) { return info.param; });
 
