@@ -194,7 +194,7 @@ std::shared_ptr<Label> DialogUtil::Texts::label(const std::string& text) {
     auto label = smallLabel(text);
     label->setWrapWidth(860);
     label->setAlign(Align::Center);
-    label->setScale(std::min(label->scale(), 190 / label->size().height));  // above the buttons
+    label->setScale(std::min(label->scale(), 176 / label->size().height));  // above the buttons
     last_.push_front(label);
     if (last_.size() > most) last_.pop_back();
     return label;

@@ -53,7 +53,7 @@ struct KitGallery : testing::TestWithParam<std::string> {
         stage.step(0);
         stage.run(seconds);
         EXPECT_EQ(unreadable(stage), "");
-        sheet.add(stage.picture(std::getenv("FULL") ? 1 : 0.5f));
+        sheet.add(stage.picture(0.5f));
         stage.scene()->removeAll();
         stage.step(0);
     }
