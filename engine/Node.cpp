@@ -65,8 +65,7 @@ void Node::setTurn(float degrees) {
 }
 
 Affine Node::toParent() const {
-    const Vec2 pivot{anchor_.x * size_.width, anchor_.y * size_.height};
-    const Vec2 at = anchorIgnored_ ? position_ + pivot : position_;
+    const Vec2 pivot = this->pivot(), at = anchorIgnored_ ? position_ + pivot : position_;
     const float x = turn_ == 0 ? scale_.x : scale_.x * std::cos(radians(turn_));
     Affine to{x, 0, 0, scale_.y, 0, 0};
     if (rotation_ != 0) {
@@ -89,7 +88,11 @@ Vec2 Node::toScene(Vec2 own) const {
 }
 
 Vec2 Node::fromScene(Vec2 scene) const {
-    return toParent().inverse().apply(parent_ ? parent_->fromScene(scene) : scene);
+    const Vec2 above = parent_ ? parent_->fromScene(scene) : scene;
+    // Every touch asks every node; most are only placed.
+    if (rotation_ == 0 && turn_ == 0 && scale_ == Vec2{1, 1})
+        return above - position_ + (anchorIgnored_ ? Vec2{} : pivot());
+    return toParent().inverse().apply(above);
 }
 
 bool Node::contains(Vec2 scenePoint) const {

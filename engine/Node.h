@@ -136,6 +136,7 @@ protected:
 
 private:
     friend class Stage;
+    Vec2 pivot() const { return {anchor_.x * size_.width, anchor_.y * size_.height}; }
     void visitChildren(Canvas& canvas, bool behind);
     std::shared_ptr<Node> childTagged(int tag) const;
     std::shared_ptr<Node> childNamed(const std::string& name) const;
