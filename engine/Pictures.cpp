@@ -174,13 +174,11 @@ PicturePtr Pictures::disc(float radius) {
 PicturePtr Pictures::of(std::shared_ptr<Node> branch, Size size) {
     const int width = std::max(1, static_cast<int>(size.width)),
               height = std::max(1, static_cast<int>(size.height));
-    return whole(std::make_shared<Texture>(width, height,
-                                           [=, branch = std::move(branch)] {
-                                               return GlCanvas::get().paint(
-                                                   {static_cast<float>(width), static_cast<float>(height)}, 1,
-                                                   [&](Canvas& canvas) { branch->visit(canvas, Look{}); });
-                                           }),
-                 "painted");
+    const Size whole{static_cast<float>(width), static_cast<float>(height)};
+    const auto paint = [whole, branch = std::move(branch)] {
+        return GlCanvas::get().paint(whole, 1, [&](Canvas& canvas) { branch->visit(canvas, Look{}); });
+    };
+    return ::whole(std::make_shared<Texture>(width, height, paint), "painted");
 }
 
 std::shared_ptr<const Texture> Pictures::shared(const std::string& key, const Make& make) {

@@ -60,5 +60,7 @@ Pixels Texture::pixels() const {
 }
 
 void Texture::preload() const {
-    if (!place && !early_.valid()) early_ = std::async(std::launch::async, source_);
+    if (place || early_.valid()) return;
+    IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // two threads must not do it at once
+    early_ = std::async(std::launch::async, source_);
 }

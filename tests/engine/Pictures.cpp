@@ -48,6 +48,16 @@ TEST_F(PicturesTest, ABrokenOneIsReplacedToo) {
     EXPECT_EQ(Pictures::decode("<html>", "avatar"), nullptr);
 }
 
+TEST_F(PicturesTest, ManyCanBeReadAheadInOtherThreads) {
+    for (int i = 0; i < 12; ++i) {
+        draw(std::to_string(i) + ".png", 50 + i, 20);
+        Pictures::preload(std::to_string(i) + ".png");
+    }
+    for (int i = 0; i < 12; ++i)
+        EXPECT_EQ(Pictures::get(std::to_string(i) + ".png")->texture->pixels().width, 50 + i);
+    EXPECT_TRUE(log.empty());
+}
+
 TEST_F(PicturesTest, ASheetGivesFramesWithTheirMarginsAndTurnsThemBack) {
     draw("sheet.png", 64, 64);
     sheet("sheet.plist",
