@@ -45,7 +45,7 @@ public:
     SettingData settings;
     int pendingAvatar = 1;  // asked for on the profile screen, not yet confirmed
     int noticeKind = 0;     // new mail: 1 letters, 2 gold
-    int noticeMail = 0;     // how many hundreds of gold letters; any rest: other letters
+    int noticeMail = 0;     // the same, and goes first: a multiple of 100 is gold, any other letters
 
     // --- The screen on show: one of the numbers below, or the id of the game being played.
     enum Screen {

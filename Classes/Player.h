@@ -13,7 +13,7 @@ class SeatWidget;
 struct Player {
     std::string name;
     std::int64_t gold = 0;
-    int lq = 0;  // experience points, carried for the server's sake
+    int lq = 0;  // level, as the server counts it
     int vipLevel = 0;
     bool isReady = false;
     bool isHost = false;
