@@ -8,6 +8,7 @@
 #include "network/GeneralHandler.h"
 #include "util/DialogUtil.h"
 #include "util/Json.h"
+#include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
 
 namespace {
@@ -31,6 +32,7 @@ void handle(Client& client, const LoginResponsePacket& login) {
     }
     client.analytics.logEventLoadConfigAndLogin(3, login.code, login.message);
     ProgressUtil::close();
+    LoadingBarUtil::close();
     if (client.screens.loginView) {
         DialogUtil::showMessageDialog(login.message);
         client.screens.loginView->loginRefused();

@@ -3,6 +3,7 @@
 #include "engine/Settings.h"
 #include "network/GameText.h"
 #include "support/TestClient.h"
+#include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
 
 using Texts = std::vector<std::string>;
@@ -19,7 +20,9 @@ TEST(PacketHandler, ALoginOpensTheHallAndChoosesTheGame) {
 TEST(PacketHandler, ARefusedLoginIsExplainedWhereThePlayerIs) {
     TestClient client;
     client.screens.showLogin();
+    LoadingBarUtil::progressTo(50, 4);
     client.receive(LoginResponsePacket{.playerId = 0, .message = "no such name"});
+    EXPECT_FALSE(LoadingBarUtil::isShown());
     EXPECT_EQ(client.dialog(), "no such name");
     EXPECT_TRUE(client.screens.loginView);
 

@@ -134,10 +134,7 @@ public:
     }
 
     // --- What is shown; empty when it is not.
-    std::string dialog() {
-        stage.step(0);  // it opens with the next frame
-        return shown<DialogUtil>();
-    }
+    std::string dialog() { return shown<DialogUtil>(); }
     std::string popup() { return shown<SystemPopup>(); }
     std::string notice() { return shown<SystemMessage>(); }
     void closeDialog() {
