@@ -169,7 +169,8 @@ void GameViewManager::reconnectGame() {
     ProgressUtil::show();
     showLoginAutoConnect();
     loginView->reConnect();
-    Analytics::getInstance().restartTrackingEvent();
+    Analytics::getInstance().stopLogingEvent();
+    Analytics::getInstance().startTrackingEvent();
 }
 
 void GameViewManager::reLogin() {

@@ -34,6 +34,7 @@ void TrafficLog::add(const std::string& message) {
 }
 
 void TrafficLog::store() {
+    if (messages_.empty()) return;  // what the last run has left stays until there is something newer
     Settings& settings = Stage::current().settings();
     settings.set(messageKey_, joined(messages_));
     settings.set(timeKey_, joined(times_));

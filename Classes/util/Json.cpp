@@ -78,6 +78,12 @@ Document nested(const Value& object, std::string_view key) {
     return carried.IsString() ? parse({carried.GetString(), carried.GetStringLength()}) : Document();
 }
 
+Object::Part::Part(double value) {
+    rapidjson::StringBuffer buffer;
+    rapidjson::Writer<rapidjson::StringBuffer>(buffer).Double(value);
+    text_ = buffer.GetString();
+}
+
 Object::Part::Part(std::string_view value) : text_(quoted(value)) {}
 
 Object& Object::add(std::string_view key, const Part& value) {

@@ -66,6 +66,7 @@ public:
     public:
         Part(bool value) : text_(value ? "true" : "false") {}
         Part(std::integral auto value) : text_(std::to_string(value)) {}
+        Part(double value);
         Part(std::string_view value);
         Part(const std::string& value) : Part(std::string_view(value)) {}
         Part(const char* value) : Part(std::string_view(value)) {}

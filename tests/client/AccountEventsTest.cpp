@@ -36,7 +36,8 @@ TEST(AccountEvents, AProfileFillsAccountHallAndHost) {
     EXPECT_EQ(client.sent(),
               (Texts{"packet 146", R"({"evt":"ref","data":"p","email":"","version":"1.0"})", "packet 146"}));
     EXPECT_EQ(client.host.requests,
-              Texts{R"({"functionName":105,"params":["d1","2.0","p","ann","2","501","150000","5000"]})"});
+              (Texts{R"({"functionName":105,"params":["d1","2.0","p","ann","2","501","150000","5000"]})",
+                     R"({"functionName":107,"params":[""]})"}));
     EXPECT_TRUE(client.stage.settings().flag("openApp"));
 
     client.receive(R"({"evt":"0","data":"[]"})");

@@ -232,12 +232,13 @@ TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
     screens.showGameList();
     screens.serverAddress = server.address() + ";b;";
     settings.set("ipsv_default", "127.0.0.7");
+    client.config.urlTrackingEvent = "http://track";
     screens.reconnectGame();
     EXPECT_TRUE(ProgressUtil::isShown());
     EXPECT_FALSE(screens.hallView);
     stage.run(1.01);
     EXPECT_EQ(login().password, "pw");
-    EXPECT_EQ(analyst.events.back(), "restartTrackingEvent");
+    EXPECT_EQ(analyst.channel, Texts{"open http://track"});
 }
 
 // The server takes the connection and says nothing.

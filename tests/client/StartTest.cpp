@@ -184,12 +184,12 @@ TEST(Start, WaitsForTheEffectsAndForTheInternet) {
 }
 
 TEST(Start, TheTrackingChannelOpensWhenItsServerAnswers) {
-    for (const auto& [status, events] : {std::pair{200, 1}, {204, 0}, {502, 0}}) {
+    for (const auto& [status, channels] : {std::pair{200, 1}, {204, 0}, {502, 0}}) {
         Program program;
         program.startUntilUpdate();
         program.reply(R"({"status":true,"updatemode":5,"urlTrackingEvent":"http://track"})");
         program.reply("", status);
-        EXPECT_EQ(program.analyst.events.size(), events) << status;
+        EXPECT_EQ(program.analyst.channel.size(), channels) << status;
     }
 }
 

@@ -39,21 +39,25 @@ struct TestHost : Host {
     }
 };
 
+// Writes down what is told to the operator, and speaks for his side.
 struct TestAnalytics : Analytics {
-    std::vector<std::string> events;
+    std::vector<std::string> events;   // through the host
+    std::vector<std::string> channel;  // "open" and an address, or an event and its JSON
+    EventChannel::Calls server;
 
     void sendFBEvents(const std::string& event, std::int64_t) override { events.push_back(event); }
-    void logEvent() override {}
-    void logEventLoadConfigAndLogin(int, int, const std::string&) override {}
-    void logEventCheckNoti() override {}
-    void setEventCTable(int, std::int64_t) override {}
-    void startTrackingEvent() override { events.push_back("startTrackingEvent"); }
-    void restartTrackingEvent() override { events.push_back("restartTrackingEvent"); }
-    void configRequested() override {}
-    void configArrived() override {}
-    void loginSent() override {}
-    void loginAnswered() override {}
-    bool awaitsProfile() const override { return false; }
+    std::unique_ptr<EventChannel> open(const std::string& address, EventChannel::Calls calls) override {
+        struct Recorder : EventChannel {
+            std::vector<std::string>& log;
+            explicit Recorder(std::vector<std::string>& log) : log(log) {}
+            void emit(const std::string& name, const std::string& json) override {
+                log.push_back(name + ' ' + json);
+            }
+        };
+        channel.push_back("open " + address);
+        server = std::move(calls);
+        return std::make_unique<Recorder>(channel);
+    }
 };
 
 struct TestParts {
