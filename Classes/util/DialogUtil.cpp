@@ -75,12 +75,11 @@ std::shared_ptr<DialogUtil> DialogUtil::ask(const std::string& text, std::vector
     return dialog;
 }
 
-void DialogUtil::showImageDialog(const std::string& url, Node* owner, Choice choice, Call onClose) {
-    choice.pressed = owned(owner, std::move(choice.pressed));
+void DialogUtil::showImageDialog(const std::string& url, Choice choice, Call onClose) {
     if (const auto dialog = ask("", {std::move(choice)})) {
         dialog->pictureUrl_ = url;
         dialog->hasCross_ = true;
-        dialog->refused_ = owned(owner, std::move(onClose));
+        dialog->refused_ = std::move(onClose);
     }
 }
 

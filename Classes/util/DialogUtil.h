@@ -36,7 +36,7 @@ public:
     // A message that must be seen: takes the place of whatever dialog is open or asked for.
     static void forceMessageDialog(const std::string& text, Call onOk);
     // An event's picture; opens when the picture has come.
-    static void showImageDialog(const std::string& url, Node* owner, Choice choice, Call onClose = {});
+    static void showImageDialog(const std::string& url, Choice choice, Call onClose = {});
 
     static constexpr int shownTag = 342034231;  // a panel of another kind that takes it keeps dialogs away
     static constexpr int shownZ = 100000;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "Notifications.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Settings.h"
 #include "support/TestClient.h"
@@ -135,6 +137,33 @@ TEST(Analytics, AClosedChannelIsOpenedAnewByAReconnect) {
     client.analyst.setEventCTable(7, 1000);
     EXPECT_EQ(client.told(),
               (Texts{"open http://track", R"(event {"event":"ctable","tid":7,"stake":1000})"}));
+}
+
+TEST(Notifications, MayAnswerWithAnEvent) {
+    TestClient client({.bundleId = "b"});
+    client.game.user = {.id = 501, .name = "Ann"};
+    client.config.notiservice = "http://notes";
+    client.stage.settings().set("deviceToken", "token");
+    const auto offer = [&](const std::string& answer) {
+        Notifications::sendDeviceTokenInfo();
+        EXPECT_TRUE(client.stage.answer("http://notes", answer));
+        client.stage.run(0.1);
+        return client.stage.answer("http://picture", Files::read("img/coin.png").value());
+    };
+    const std::string event = R"({"showpopup":true,"imgurl":"http://picture","buttontext":"Xem",
+                                  "clickurl":"http://more","closeurl":"http://no"})";
+    EXPECT_FALSE(offer("no event"));
+    EXPECT_EQ(client.stage.requests.front().request.body,
+              R"({"userid":"501","username":"Ann","gcmid":"","apnid":"token","deviceID":")" +
+                  client.game.deviceId + R"(","version":"","bundleID":"b","os":"Android"})");
+    EXPECT_TRUE(offer(event));
+    client.stage.step(0);
+    client.press(0);
+    EXPECT_EQ(client.host.requests, Texts{R"({"functionName":5,"params":["http://more"]})"});
+    EXPECT_TRUE(offer(event));
+    client.stage.step(0);
+    client.stage.back();
+    EXPECT_EQ(client.stage.requests.back().request.url, "http://no");
 }
 
 }  // namespace

@@ -152,8 +152,8 @@ TEST_F(DialogsTest, TheReasonOfALogOutComesBeforeAllElse) {
 TEST_F(DialogsTest, APictureOpensItsDialogWhenItHasCome) {
     std::string log;
     const auto ask = [&] {
-        DialogUtil::showImageDialog("http://x/event.png", stage.scene().get(),
-                                    {"Xem", [&] { log += "look "; }}, [&] { log += "no "; });
+        DialogUtil::showImageDialog("http://x/event.png", {"Xem", [&] { log += "look "; }},
+                                    [&] { log += "no "; });
         stage.step(0);
     };
     ask();

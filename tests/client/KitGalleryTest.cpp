@@ -82,7 +82,7 @@ struct KitGallery : testing::TestWithParam<std::string> {
                                             {{CFS("ok")}, {CFS("another_time")}, {CFS("refuse")}});
         });
         picture([&] {
-            DialogUtil::showImageDialog("http://x/event", nullptr, {CFS("receive")});
+            DialogUtil::showImageDialog("http://x/event", {CFS("receive")});
             stage.step(0);
             stage.answer("event", Files::read("img/ombrel_logo.png").value());
         });
