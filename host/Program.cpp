@@ -1,0 +1,16 @@
+#include "Program.h"
+
+#include "Application.h"
+#include "engine/Stage.h"
+#include "engine/Window.h"
+
+void runProgram(Stage& stage, Host& host, const std::filesystem::path& deployment) {
+    stage.setBrowser([](const std::string& address) {
+        HostBridge::getInstance().callOut(5, {address});
+        return true;
+    });
+    Window window(stage, "Fendrix");
+    Analytics analytics;
+    const Application application(host, analytics, Deployment::read(deployment));
+    window.run();
+}
