@@ -165,12 +165,23 @@ void GameViewManager::onDisconnect() {
     showLogin();
 }
 
+void GameViewManager::remember(const Account& account) {
+    userName = account.userName;
+    password = account.password;
+    accessToken = account.accessToken;
+    facebookLogin = account.social;
+}
+
 void GameViewManager::reconnectGame() {
     ProgressUtil::show();
     showLoginAutoConnect();
     loginView->reConnect();
     Analytics::getInstance().stopLogingEvent();
     Analytics::getInstance().startTrackingEvent();
+}
+
+void GameViewManager::showNetworkErr() {
+    DialogUtil::showMessageDialog(CFS("err_network"), [] { Stage::current().quit(); });
 }
 
 void GameViewManager::reLogin() {

@@ -45,7 +45,8 @@ public:
     void onLogOut();
     void forceLogOut(const std::string& reason);  // the reason is shown; its button logs out
     void onDisconnect();
-    void reconnectGame();  // as the player was logged in
+    void reconnectGame();   // as the player was logged in
+    void showNetworkErr();  // and that is the end
     void reLogin();
     void close();  // the program ends
 
@@ -84,6 +85,7 @@ public:
     std::string newPassword;  // asked for, not yet confirmed
     bool facebookLogin = false;
     Account account() const { return {userName, password, accessToken, facebookLogin}; }
+    void remember(const Account& account);
     bool needsName = false;  // the player should choose a name
     std::string displayName;
     std::string socialPicture;

@@ -232,6 +232,7 @@ void firstLogin(const json::Value& message) {
     screens.dailyBonus = {steps(json::text(message, "ListCF")), steps(json::text(message, "ListF")),
                           steps(json::text(message, "ListO")), json::integer(message, "OD"),
                           json::integer(message, "CF")};
+    if (!screens.makers.dailyWheel) return;  // not every program has one
     if (const auto old = screens.dailyWheel.lock()) old->remove();
     const auto wheel = screens.makers.dailyWheel();
     screens.dailyWheel = wheel;

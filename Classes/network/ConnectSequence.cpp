@@ -26,14 +26,7 @@ void ConnectSequence::retry() {
     SocketZq::getInstance().closeSocket();
     ProgressUtil::show();
 
-    std::string address = currentServer();
-    if (screens.reconnectCount++ > 0)
-        if (const auto other = pickOtherServer(screens.serverList, address)) {
-            address = screens.serverAddress = other->address;
-            screens.currentGameId = other->gameId;
-            Stage::current().settings().set("id_default", other->gameId);
-            setDefaultServer(address);
-        }
+    const std::string address = screens.reconnectCount++ == 0 ? currentServer() : switchServer();
     Stage::current().settings().set("last_login_success", false);
     start(*screens.loginView, hostOf(address), {0, 0.5, 1.5}, [] {
         const GameViewManager& screens = GameViewManager::getInstance();

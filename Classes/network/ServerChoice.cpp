@@ -18,6 +18,17 @@ void setDefaultServer(const std::string& address) {
     if (!address.empty()) Stage::current().settings().set("ipsv_default", address);
 }
 
+std::string switchServer() {
+    GameViewManager& screens = GameViewManager::getInstance();
+    if (const auto other = pickOtherServer(screens.serverList, currentServer())) {
+        screens.serverAddress = other->address;
+        screens.currentGameId = other->gameId;
+        Stage::current().settings().set("id_default", other->gameId);
+        setDefaultServer(other->address);
+    }
+    return currentServer();
+}
+
 ServerAnswer takeServerList(const Reply& reply) {
     GameViewManager& screens = GameViewManager::getInstance();
     Settings& settings = Stage::current().settings();

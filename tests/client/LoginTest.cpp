@@ -241,6 +241,22 @@ TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
     EXPECT_EQ(analyst.channel, Texts{"open http://track"});
 }
 
+// On the connection of the last player the overlay is impatient, and begins the way back before the list of
+// servers has come.
+TEST_F(LoginTest, TheNextPlayerIsNotTakenForTheLast) {
+    screens.remember({"ann", "pw"});
+    client.socket.connect(server.address());
+    auto old = server.accept();
+    ASSERT_TRUE(stage.until([&] { return client.socket.connected(); }));
+    screens.showLogin();
+    write(userName, "bob");
+    press(loginButton);
+    stage.run(2.6);
+    auto connection = server.accept();
+    stage.run(1.51);
+    EXPECT_NE(connection.receive<LoginRequestPacket>().user.find(R"("Username":"bob")"), std::string::npos);
+}
+
 // The server takes the connection and says nothing.
 TEST_F(LoginTest, ASilentServerIsAskedAgain) {
     screens.showLogin();

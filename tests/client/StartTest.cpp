@@ -223,4 +223,16 @@ TEST(Start, ALongTimeOutOfSightReconnects) {
     }
 }
 
+// The time is that of the day.
+TEST(Start, ATimeOutOfSightOverMidnightIsNoticedBySilenceOnly) {
+    Program program;
+    program.start();
+    const std::tm now = program.stage.localTime();
+    program.stage.passWallTime(24 * 3600 - 10 - (now.tm_hour * 3600 + now.tm_min * 60 + now.tm_sec));
+    program.stage.pause();
+    program.stage.passWallTime(3600);
+    program.stage.resume();
+    EXPECT_FALSE(Client::current().screens.backgroundReconnect);
+}
+
 }  // namespace

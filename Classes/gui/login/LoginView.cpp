@@ -6,6 +6,7 @@
 #include "engine/Http.h"
 #include "engine/Settings.h"
 #include "engine/Skeleton.h"
+#include "network/ServerChoice.h"
 #include "util/Backgrounds.h"
 #include "util/DialogUtil.h"
 #include "util/LoadingBarUtil.h"
@@ -16,6 +17,10 @@ namespace {
 
 Settings& settings() {
     return Stage::current().settings();
+}
+
+Account savedAccount() {
+    return {settings().text("user_login"), settings().text("user_pass")};
 }
 
 // The service for the list of servers didn't answer; nothing is lost yet.
@@ -117,8 +122,8 @@ void LoginView::playNow() {
 // --- Logging in.
 
 void LoginView::fillFromSettings() {
-    if (!settings().flag("facebook_login"))
-        form_->fill(settings().text("user_login"), settings().text("user_pass"));
+    const Account saved = savedAccount();
+    if (!settings().flag("facebook_login")) form_->fill(saved.userName, saved.password);
 }
 
 void LoginView::checkAutoConnect() {
@@ -162,8 +167,22 @@ void LoginView::reConnect() {
     connectTo(hostOf(currentServer()));
 }
 
+void LoginView::reconnect() {
+    SocketZq::getInstance().connect(hostOf(switchServer()));
+    SocketZq::getInstance().sendLogin(GameViewManager::getInstance().account());
+}
+
+Account LoginView::account() const {
+    Account account = useSavedAccount_ ? savedAccount() : Account{form_->userName(), form_->password()};
+    if (isFacebook_) account.accessToken = accessToken_;
+    account.social = isFacebook_;
+    return account;
+}
+
 void LoginView::checkConnect() {
     LoadingBarUtil::progressTo(50, 4);
+    // Every way back logs in as whom the navigator knows, and one may begin before this login is sent.
+    GameViewManager::getInstance().remember(account());
     if (std::exchange(needServerList_, false))
         connectServer();
     else
@@ -195,28 +214,18 @@ void LoginView::connectTo(const std::string& host) {
 }
 
 void LoginView::loginGame() {
-    const std::string savedName = settings().text("user_login"), savedPassword = settings().text("user_pass");
-    const std::string name = useSavedAccount_ ? savedName : form_->userName();
-    const std::string password = useSavedAccount_ ? savedPassword : form_->password();
-
-    // What the navigator knows is what every way back logs in with.
-    GameViewManager& screens = GameViewManager::getInstance();
-    screens.facebookLogin = isFacebook_;
-    if (isFacebook_) {
-        screens.accessToken = accessToken_;
-        settings().set("accestoken", accessToken_);
-    } else {
-        screens.userName = name;
-        screens.password = password;
-    }
+    const Account account = this->account();
+    GameViewManager::getInstance().remember(account);
+    const Account saved = savedAccount();
     settings().set("last_login_success", false);
-    settings().set("facebook_login", isFacebook_);
-    settings().set("user_login", isFacebook_ ? "******" : name);
-    settings().set("user_pass", password);
+    settings().set("facebook_login", account.social);
+    settings().set("user_login", account.social ? "******" : account.userName);
+    settings().set("user_pass", account.password);
+    if (account.social) settings().set("accestoken", account.accessToken);
 
     ProgressUtil::show();
     if (isRelogin_)
-        SocketZq::getInstance().sendPacket(LoginRequestPacket{savedName, savedPassword});
+        SocketZq::getInstance().sendPacket(LoginRequestPacket{saved.userName, saved.password});
     else
-        SocketZq::getInstance().sendLogin(screens.account(), isRegistering());
+        SocketZq::getInstance().sendLogin(account, isRegistering());
 }

@@ -4,7 +4,7 @@
 
 #include "Screens.h"
 #include "gui/login/LoginForm.h"
-#include "network/ServerChoice.h"
+#include "network/LoginRequest.h"
 
 // Logs the player in: by the form, by the social network, or, right after the start, as he was logged in
 // last. The first login of a screen asks which server serves the game; later ones go out on its connection.
@@ -19,6 +19,7 @@ public:
     void loginWithToken(const std::string& accessToken) override;
     void loginRefused() override;
     bool isRegistering() const override { return form_->isRegistering(); }
+    void reconnect();  // to another server, at once
 
     // --- The buttons.
     void loginAcc();
@@ -30,6 +31,7 @@ private:
     bool willLogInByItself() const;
     void addLogo(float x);
     void fillFromSettings();
+    Account account() const;  // who wants to log in
     void checkConnect();
     void connectServer();
     void connectTo(const std::string& host);
