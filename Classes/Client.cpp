@@ -30,6 +30,10 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
     Stage::current().settings().protect({"user_pass", "accestoken", "sesstionID"});
     socket.hostNames = deployment.hostNames;
     busyAtLogin = {ConnectSequence::patience, [this] { connecting.retry(); }};
+    Stage::current().setBrowser([this](const std::string& address) {
+        bridge.callOut(5, {address});
+        return true;
+    });
     texts.loadLookupData();
     enterAccountEvents(events);
     enterLobbyEvents(events);
@@ -44,6 +48,7 @@ Client::~Client() {
     // While they go, screens may still use all the rest.
     game.chatView = nullptr;
     screens.close();
+    Stage::current().setBrowser({});
     theClient = nullptr;
 }
 

@@ -5,10 +5,6 @@
 #include "engine/Window.h"
 
 void runProgram(Stage& stage, Host& host, const std::filesystem::path& deployment) {
-    stage.setBrowser([](const std::string& address) {
-        HostBridge::getInstance().callOut(5, {address});
-        return true;
-    });
     Window window(stage, "Fendrix");
     Analytics analytics;
     const Application application(host, analytics, Deployment::read(deployment));

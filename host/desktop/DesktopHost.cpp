@@ -57,6 +57,18 @@ bool isOnline() {
     return hasRoute("192.0.2.1") == true || hasRoute("2001:db8::1") == true;
 }
 
+// In the browser that the player has chosen; false when there is none. The address may come from anywhere:
+// the desktop would open files and other programs, too.
+bool openPage(const std::string& address) {
+    if (!address.starts_with("http://") && !address.starts_with("https://")) return false;
+    std::string opener = "xdg-open", words = address;
+    char* const command[] = {opener.data(), words.data(), nullptr};
+    pid_t child = 0;
+    if (posix_spawnp(&child, opener.c_str(), nullptr, nullptr, command, environ) != 0) return false;
+    std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // may last as long as the browser
+    return true;
+}
+
 void serve(int function, const std::string& parameter) {
     HostBridge& client = HostBridge::getInstance();
     const auto flag = [](bool on) { return on ? "1" : "0"; };
@@ -66,7 +78,7 @@ void serve(int function, const std::string& parameter) {
         case 2:  // no telephone company
             return client.callIn(2, "0");
         case 5:
-            if (!Stage::current().browse(parameter)) SystemPopup::showWithContent(CFS("no_browser"));
+            if (!openPage(parameter)) SystemPopup::showWithContent(CFS("no_browser"));
             return;
         case 7:  // the store
             return SystemPopup::showWithContent(CFS("no_store"));
@@ -105,13 +117,4 @@ std::string DesktopHost::call(const std::string&, const std::string& method,
     }
     if (method == "login") SystemPopup::showWithContent(CFS("no_facebook"));
     return method == "getStatus" ? "CLOSED" : "";
-}
-
-bool DesktopHost::open(const std::string& address) {
-    std::string opener = "xdg-open", words = address;
-    char* const command[] = {opener.data(), words.data(), nullptr};
-    pid_t child = 0;
-    if (posix_spawnp(&child, opener.c_str(), nullptr, nullptr, command, environ) != 0) return false;
-    std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // may last as long as the browser
-    return true;
 }

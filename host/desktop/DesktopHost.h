@@ -8,7 +8,4 @@ class DesktopHost : public Host {
 public:
     std::string call(const std::string& hostClass, const std::string& method,
                      const std::vector<Argument>& arguments, Result result) override;
-
-    // In the browser that the player has chosen; false when there is none.
-    static bool open(const std::string& address);
 };

@@ -12,7 +12,6 @@ struct DesktopClient : TestClient {
     explicit DesktopClient(const std::string& gameServer = "127.0.0.1")
         : TestClient({.gameServer = gameServer, .bundleId = "a.program"}) {
         host.real = &desktop;
-        stage.setBrowser(DesktopHost::open);
     }
 };
 
@@ -74,7 +73,7 @@ TEST(DesktopHost, OpensWebAddressesAndNothingElse) {
         EXPECT_EQ(client.popup(), CFS("no_browser")) << address;
     }
     SystemPopup::remove();
-    client.bridge.callOut(5, {R"(http://x/?a="b c";$(id)&d)"});
+    client.stage.browse(R"(http://x/?a="b c";$(id)&d)");
     EXPECT_TRUE(client.stage.until([&] { return std::filesystem::exists(opened); }));
     EXPECT_EQ(folder.read("opened"), R"(http://x/?a="b c";$(id)&d|)");
     EXPECT_EQ(client.popup(), "");

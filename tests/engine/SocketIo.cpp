@@ -17,7 +17,8 @@ const std::string modules = places::source() / "build/node/node_modules";
 // The protocol's own server.
 struct NodeServer : Program {
     const std::string url = "http://localhost:" + line();
-    NodeServer() : Program({"node", places::source() / "tests/engine/SocketIoServer.js"}) {}
+    explicit NodeServer(const std::string& patience)
+        : Program({"node", places::source() / "tests/engine/SocketIoServer.js", patience}) {}
 };
 
 // Writes down what a channel says.
@@ -49,7 +50,7 @@ struct SocketIoServer : testing::Test {
 };
 
 TEST_F(SocketIoServer, AndClientTellEachOtherEvents) {
-    NodeServer server;
+    NodeServer server("20000");
     Talk talk(server.url);
     talk.channel->emit("early", "{}");
     ASSERT_TRUE(talk.hears("connect"));
@@ -68,7 +69,7 @@ TEST_F(SocketIoServer, AndClientTellEachOtherEvents) {
 }
 
 TEST_F(SocketIoServer, MayHaveSeveralRoomsAndMayFallSilent) {
-    NodeServer server;
+    NodeServer server("1900");
     Talk talk(server.url + "/table");
     ASSERT_TRUE(talk.hears("connect"));
     talk.channel->emit("sit", "7");

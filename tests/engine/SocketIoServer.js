@@ -1,6 +1,7 @@
-// A Socket.IO server for one test. Writes its port; sends back what it is told.
+// A Socket.IO server for one test. Writes its port; sends back what it is told. Asks ten times a second whether
+// the client is there, and waits as many milliseconds for the answer as its argument says.
 const server = require("http").createServer();
-const io = new (require("socket.io").Server)(server, { pingInterval: 100, pingTimeout: 900 });
+const io = new (require("socket.io").Server)(server, { pingInterval: 100, pingTimeout: +process.argv[2] });
 
 for (const room of ["/", "/table"])
     io.of(room).on("connection", (socket) => {
