@@ -51,7 +51,7 @@ void sweep(cairo_t* canvas, const Item& item, double phase) {
     cairo_pattern_t* light = cairo_pattern_create_linear(x - 36, 0, x + 36, 14);
     const Colour c = *item.colour;
     cairo_pattern_add_color_stop_rgba(light, 0, c.red, c.green, c.blue, 0);
-    cairo_pattern_add_color_stop_rgba(light, 0.5, 1, 1, 1, 1);
+    cairo_pattern_add_color_stop_rgba(light, 0.5, 1, 1, 1, item.alpha);
     cairo_pattern_add_color_stop_rgba(light, 1, c.red, c.green, c.blue, 0);
     cairo_set_source(canvas, light);
     cairo_paint(canvas);

@@ -112,9 +112,10 @@ void paintLogo(cairo_t* canvas, const Item& item) {
     glow(canvas, field.middleX(), field.y, field.width * 0.7, lighter(colour, 0.2), darker(colour, 0.35));
     cairo_fill(canvas);
     constexpr std::string_view signs[] = {"♠", "♥", "♣", "♦"};
-    const double side = std::min(field.height * 0.62, field.width * 0.2);
+    const Box face = wordsIn(item, field);
+    const double side = std::min(face.height * 0.62, face.width * 0.2);
     for (int i = 0; i < 4; ++i) {
-        const Box place = square(field.middleX() + (i - 1.5) * side * 1.16, field.middleY(), side);
+        const Box place = square(face.middleX() + (i - 1.5) * side * 1.16, face.middleY(), side);
         shaded(canvas, side * 0.05, 0.5, [&] {
             suit(canvas, signs[i], place);
             if (i % 2)
