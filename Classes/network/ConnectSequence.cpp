@@ -15,6 +15,11 @@ void ConnectSequence::start(Node& screen, const std::string& host, Waits waits, 
                                    delay(waits.after), call(std::move(login))));
 }
 
+void ConnectSequence::goOn(Node& screen, double seconds, std::function<void()> step) {
+    running_.stop();
+    running_ = screen.run(sequence(delay(seconds), call(std::move(step))));
+}
+
 double ConnectSequence::patience() {
     // Once the server is there, an answer is a matter of moments.
     return SocketZq::getInstance().connected() ? 2 : 6;

@@ -20,6 +20,9 @@ public:
     // Ends when the screen goes.
     void start(Node& screen, const std::string& host, Waits waits, std::function<void()> login);
 
+    // From the login step, when the connection doesn't stand yet.
+    void goOn(Node& screen, double seconds, std::function<void()> step);
+
     // --- While the login screen shows the busy overlay.
     static double patience();  // how long an answer may take
     // None came: the last login is tried again, from the second time on with another server.

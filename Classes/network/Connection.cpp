@@ -205,8 +205,13 @@ bool Connection::beginNext(Line& line) {
 
 void Connection::end(Line& line) {
     std::lock_guard lock(guard_);
-    if (line.unsent && !line.unsent->isLogin) outgoing_.push_front(std::move(line.unsent->frame));
-    if (line.unsent && line.unsent->isLogin && !login_) login_ = std::move(line.unsent->frame);
+    lost_ = line.number;
+    if (line.unsent && line.number > left_) {
+        if (!line.unsent->isLogin)
+            outgoing_.push_front(std::move(line.unsent->frame));
+        else if (!login_)
+            login_ = std::move(line.unsent->frame);
+    }
     if (open_ != line.number) return;
     open_ = 0;
     logs::info("DISCONNECT");
@@ -223,6 +228,21 @@ void Connection::open(const std::string& host, int port) {
 
 void Connection::close() {
     open("", 0);
+}
+
+void Connection::leave() {
+    {
+        std::lock_guard lock(guard_);
+        left_ = wish_.number;
+        outgoing_.clear();
+        login_.reset();
+    }
+    close();
+}
+
+bool Connection::opening() const {
+    std::lock_guard lock(guard_);
+    return !wish_.host.empty() && wish_.number != open_ && wish_.number != lost_;
 }
 
 void Connection::send(wire::Frame frame) {

@@ -30,6 +30,9 @@ public:
     // Ends what there was and starts anew.
     void open(const std::string& host, int port);
     void close();
+    // Closes, and nothing that still waits to be sent goes to the next server.
+    void leave();
+    bool opening() const;  // somebody is still trying
 
     // The number of the open connection, 0 when there is none. A server that closes its side doesn't change
     // it: silence is for the watchdog to judge. The next write that fails does.
@@ -70,6 +73,8 @@ private:
     mutable std::mutex guard_;  // of all below; never held while the network is used
     bool stopping_ = false;
     Wish wish_;
+    int lost_ = 0;  // the last connection that failed or broke
+    int left_ = 0;  // the last one whose frames are not sent elsewhere
     std::optional<wire::Frame> login_;
     std::deque<wire::Frame> outgoing_;
     std::deque<Received> incoming_;

@@ -26,7 +26,10 @@ public:
     void connect(const std::string& host, int port = SocketZq::port);
     // Down from now on, for the server and for connected(). What waits to be sent or handled stays.
     void closeSocket() { connection_.close(); }
+    // For good: what was still to be said here is of no use to the next server.
+    void leaveServer() { connection_.leave(); }
     bool connected() const { return connection_.openNumber() != 0; }
+    bool connecting() const { return connection_.opening(); }
     // How many packets came and wait for their turn.
     std::size_t waiting() const { return connection_.received(); }
 
