@@ -21,6 +21,8 @@ constexpr int lottery = 3;
 constexpr int topUp = 4;
 constexpr int chatOrFootball = 5;  // whichever is open
 constexpr int roulette = 6;
+constexpr int feedback = 8;
+constexpr int news = 9;
 constexpr int networkIndicator = 31;
 constexpr int inviteBox = 123654;
 }  // namespace tags
@@ -78,10 +80,11 @@ public:
 // The bar on top; the hall lends it to the room lobby.
 class TopBar : public Node {
 public:
-    virtual void refreshView() = 0;    // everything
-    virtual void refreshData() = 0;    // gold and stars
-    virtual void refreshNotify() = 0;  // unread letters
-    virtual void refreshDialog() = 0;  // asks whether to read new letters
+    virtual void hideAvatar(bool hidden) = 0;  // a way back and the game's name stand in its place
+    virtual void refreshView() = 0;            // everything
+    virtual void refreshData() = 0;            // gold and stars
+    virtual void refreshNotify() = 0;          // unread letters
+    virtual void refreshDialog() = 0;          // asks whether to read new letters
     virtual void refreshSale() = 0;
     virtual void checkBtnHide() = 0;  // buttons that the operator switched off
     virtual void showName(const std::string& name) = 0;
@@ -92,8 +95,9 @@ public:
 // The hall of games, with its own bar at the bottom. It stays under the lobby and the table.
 class HallScreen : public Node {
 public:
-    virtual std::shared_ptr<TopBar> topBar() = 0;  // null while the lobby has it
-    virtual void resetTopPanel() = 0;              // takes it back
+    virtual std::shared_ptr<TopBar> topBar() = 0;          // null while the lobby has it
+    virtual std::shared_ptr<TopBar> removeTopPanel() = 0;  // lends it
+    virtual void resetTopPanel() = 0;                      // takes it back
     virtual void setTouchEnable(bool enabled) = 0;
     virtual void reloadView() = 0;
     virtual void initListGame() = 0;
@@ -124,7 +128,6 @@ public:
     virtual bool isChangingName() const = 0;
     virtual void closePopChangeName() = 0;
 
-    virtual void checkVisible() = 0;
     virtual void onRoom(int number) = 0;  // as if the player had pressed the room's button
     virtual void onPlayNow() = 0;
     virtual void onFreeGold() = 0;
@@ -146,24 +149,30 @@ public:
     virtual void onReopen() = 0;
 };
 
-class MailboxScreen : public Node {
+// Those above the lobby are made of the same frame; this is what more they are told.
+
+class MailboxScreen {
 public:
+    virtual ~MailboxScreen() = default;
     virtual void refreshMail() = 0;
 };
 
-class BankScreen : public Node {
+class BankScreen {
 public:
+    virtual ~BankScreen() = default;
     virtual void refreshBank() = 0;    // the letters with gold
     virtual void refreshAgBank() = 0;  // the player's gold
 };
 
-class LobbyChatScreen : public Node {
+class LobbyChatScreen {
 public:
+    virtual ~LobbyChatScreen() = default;
     virtual void refreshChat(int type) = 0;  // a line of that channel has come
 };
 
-class TopUpScreen : public Node {
+class TopUpScreen {
 public:
+    virtual ~TopUpScreen() = default;
     virtual void updateIAP() = 0;  // the list of products has come
 };
 

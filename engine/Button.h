@@ -34,6 +34,7 @@ public:
 
     void setPictures(const std::string& normal, const std::string& pressed = {},
                      const std::string& disabled = {});
+    std::string picture() const { return normalFace_ ? normalFace_->picture()->name : ""; }
     void setStretched(Size size);        // pictures become 9-slices of this size
     void setGreyWhenPressed(bool grey);  // without a picture for it; both on at first
     void setGreyWhenDisabled(bool grey);

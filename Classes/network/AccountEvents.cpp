@@ -61,7 +61,6 @@ void readProfile(Client& client, const json::Value& data) {
 void showProfile(GameViewManager& screens) {
     if (const auto lobby = screens.lobbyView) {
         lobby->updateUserTopPanel();
-        lobby->checkVisible();
     } else if (const auto hall = screens.hallView) {
         hall->refreshNotify();
         hall->checkVisible();

@@ -10,6 +10,7 @@ void TableData::getData(const std::vector<TableSnapshotPacket>& snapshots, int g
         tables.push_back({table.tableId, table.name, table.capacity, table.seated,
                           gameId == GameId::DummyPlus ? readIntParam(table.params, "MF") : 0,
                           readIntParam(table.params, "M")});
-    std::stable_sort(tables.begin(), tables.end(),
-                     [](const auto& one, const auto& other) { return one.stake > other.stake; });
+    std::sort(tables.begin(), tables.end(), [](const auto& one, const auto& other) {
+        return one.stake != other.stake ? one.stake > other.stake : one.tableId < other.tableId;
+    });
 }

@@ -47,13 +47,20 @@ void DialogUtil::showConfirmDialog(const std::string& text, Node* owner, Call on
 }
 
 void DialogUtil::showSelectionDialog(const std::string& text, std::vector<Choice> choices) {
-    const bool refusable = choices.size() < 3;
-    if (const auto dialog = ask(text, std::move(choices))) dialog->hasCross_ = refusable;
+    select(text, std::move(choices));
 }
 
 void DialogUtil::showSelectionDialog(const std::string& text, Node* owner, std::vector<Choice> choices) {
     for (Choice& choice : choices) choice.pressed = owned(owner, std::move(choice.pressed));
-    showSelectionDialog(text, std::move(choices));
+    const auto dialog = select(text, std::move(choices));
+    if (dialog && owner) dialog->owner_ = owner->weak_from_this();
+}
+
+std::shared_ptr<DialogUtil> DialogUtil::select(const std::string& text, std::vector<Choice> choices) {
+    const bool refusable = choices.size() < 3;
+    auto dialog = ask(text, std::move(choices));
+    if (dialog) dialog->hasCross_ = refusable;
+    return dialog;
 }
 
 void DialogUtil::showReconnectDialog(const std::string& text, Call onReconnect) {
@@ -90,6 +97,11 @@ bool DialogUtil::isShown() {
 
 void DialogUtil::remove() {
     if (const auto& scene = Stage::current().scene()) scene->removeTagged(shownTag);
+}
+
+void DialogUtil::removeOf(const Node& owner) {
+    const auto dialog = screen<DialogUtil>(shownTag);
+    if (dialog && dialog->owner_.lock().get() == &owner) dialog->Node::remove();
 }
 
 // --- The dialog itself

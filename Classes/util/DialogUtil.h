@@ -42,6 +42,7 @@ public:
     static constexpr int shownZ = 100000;
     static bool isShown();
     static void remove();
+    static void removeOf(const Node& owner);  // what it asks means nothing any more
 
     const std::string& text() const { return text_; }
     const std::vector<Choice>& choices() const { return choices_; }
@@ -58,6 +59,7 @@ public:
 
 private:
     static std::shared_ptr<DialogUtil> ask(const std::string& text, std::vector<Choice> choices);
+    static std::shared_ptr<DialogUtil> select(const std::string& text, std::vector<Choice> choices);
     void build();
     void buildAround(const PicturePtr& picture);
     std::shared_ptr<Button> addButton(Node& box, std::size_t choice);
@@ -66,6 +68,7 @@ private:
     void refuse();
     void takeWayOut();
 
+    std::weak_ptr<Node> owner_;
     std::string text_;
     std::string pictureUrl_;
     std::vector<Choice> choices_;

@@ -82,7 +82,7 @@ TEST(SideGames, BetsAreAnswered) {
 }
 
 namespace {
-struct TestRoulette : RouletteScreen {
+struct TestRoulette : Node, RouletteScreen {
     Calls& calls;
     explicit TestRoulette(Calls& calls) : calls(calls) {}
     void numberDrawn(int number) override { calls.add("roulette.numberDrawn", number); }

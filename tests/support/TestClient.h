@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -66,6 +67,8 @@ struct TestParts {
     TestAnalytics analyst;
     Calls calls;
 
+    explicit TestParts(Size window) : stage(window) {}
+
     template <class Screen>
     auto maker() {
         return [this] { return std::make_shared<Screen>(calls); };
@@ -78,7 +81,10 @@ struct TestParts {
 //     EXPECT_EQ(client.game.user.gold, 5000);
 class TestClient : public TestParts, public Client {
 public:
-    explicit TestClient(Deployment deployment = {}) : Client(host, analyst, makers(), std::move(deployment)) {
+    // `real` puts real screens in the place of stand-ins.
+    explicit TestClient(Deployment deployment = {}, Size window = {1280, 720},
+                        const std::function<void(ScreenMakers&)>& real = {})
+        : TestParts(window), Client(host, analyst, makers(real), std::move(deployment)) {
         screens.rootNode = Node::create();
         stage.scene()->add(screens.rootNode);
     }
@@ -154,7 +160,7 @@ private:
     ScriptedServer server_;
     std::optional<ScriptedServer::Client> connection_;
 
-    ScreenMakers makers() {
+    ScreenMakers makers(const std::function<void(ScreenMakers&)>& real) {
         ScreenMakers makers{maker<TestLoading>(),
                             maker<TestLogin>(),
                             maker<TestHall>(),
@@ -164,6 +170,7 @@ private:
                             {}};
         for (const int id : {8004, 8005, 8007, 8008, 8013, 8021, 8024})
             makers.games.push_back({id, "GAME", maker<TestTable>()});
+        if (real) real(makers);
         return makers;
     }
     template <class Message>

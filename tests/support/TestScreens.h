@@ -73,6 +73,7 @@ struct TestTableChat : TableChat {
 struct TestTopBar : TopBar {
     Calls& calls;
     explicit TestTopBar(Calls& calls) : calls(calls) {}
+    void hideAvatar(bool hidden) override { calls.add("bar.hideAvatar", hidden); }
     void refreshView() override { calls.add("bar.refreshView"); }
     void refreshData() override { calls.add("bar.refreshData"); }
     void refreshNotify() override { calls.add("bar.refreshNotify"); }
@@ -90,6 +91,7 @@ struct TestHall : HallScreen {
     std::shared_ptr<TopBar> bar = std::make_shared<TestTopBar>(calls);
     explicit TestHall(Calls& calls) : calls(calls) {}
     std::shared_ptr<TopBar> topBar() override { return bar; }
+    std::shared_ptr<TopBar> removeTopPanel() override { return std::exchange(bar, nullptr); }
     void resetTopPanel() override {
         calls.add("hall.resetTopPanel");
         bar = std::make_shared<TestTopBar>(calls);
@@ -118,26 +120,25 @@ struct TestLobby : LobbyScreen {
     }
     bool isChangingName() const override { return changingName; }
     void closePopChangeName() override { calls.add("lobby.closePopChangeName"); }
-    void checkVisible() override { calls.add("lobby.checkVisible"); }
     void onRoom(int number) override { calls.add("lobby.onRoom", number); }
     void onPlayNow() override { calls.add("lobby.onPlayNow"); }
     void onFreeGold() override { calls.add("lobby.onFreeGold"); }
 };
 
-struct TestMailbox : MailboxScreen {
+struct TestMailbox : Node, MailboxScreen {
     Calls& calls;
     explicit TestMailbox(Calls& calls) : calls(calls) {}
     void refreshMail() override { calls.add("mailbox.refreshMail"); }
 };
 
-struct TestBank : BankScreen {
+struct TestBank : Node, BankScreen {
     Calls& calls;
     explicit TestBank(Calls& calls) : calls(calls) {}
     void refreshBank() override { calls.add("bank.refreshBank"); }
     void refreshAgBank() override { calls.add("bank.refreshAgBank"); }
 };
 
-struct TestLobbyChat : LobbyChatScreen {
+struct TestLobbyChat : Node, LobbyChatScreen {
     Calls& calls;
     explicit TestLobbyChat(Calls& calls) : calls(calls) {}
     void refreshChat(int type) override { calls.add("lobbyChat.refreshChat", type); }

@@ -1,27 +1,68 @@
 #include "GameListView.h"
 
-#include "GameManager.h"
-#include "engine/Label.h"
-#include "util/Backgrounds.h"
-#include "util/LoadingBarUtil.h"
-#include "util/StringUtil.h"
+#include "Client.h"
+#include "gui/lobby/BottomPanel.h"
+#include "gui/lobby/GameList.h"
+#include "gui/lobby/LobbyParts.h"
+#include "gui/lobby/RenamePopup.h"
+#include "gui/lobby/XocDiaTopPanel.h"
 
 void GameListView::init() {
-    const Vec2 middle = Stage::current().size().middle();
-    const auto background = NodeBackground::create();
-    background->setPosition(middle);
-    add(background);
-    account_ = Label::create("", "fonts/normal_50.fnt");
-    account_->setPosition(middle);
-    add(account_);
+    addBackdrop(*this);
+    games_ = GameList::create();
+    add(games_);
+    bottomBar_ = BottomPanel::create();
+    add(bottomBar_);
+    topBar_ = XocDiaTopPanel::create();
+    topBar_->onRename(whileAlive(this, [this] { checkNameFacebook(); }));
+    add(topBar_);
 }
 
-void GameListView::initListGame() {
-    LoadingBarUtil::setPercentageProgress(100);
-    reloadView();
+std::shared_ptr<TopBar> GameListView::topBar() {
+    return topBar_->parent() == this ? topBar_ : nullptr;
+}
+
+std::shared_ptr<TopBar> GameListView::removeTopPanel() {
+    topBar_->remove();
+    return topBar_;
+}
+
+void GameListView::resetTopPanel() {
+    add(topBar_);
+    topBar_->hideAvatar(false);
+}
+
+void GameListView::setTouchEnable(bool enabled) {
+    games_->setTouchable(enabled);
+    bottomBar_->setTouchable(enabled);
 }
 
 void GameListView::reloadView() {
-    const User& user = GameManager::getInstance().user;
-    account_->setText(user.name + ": " + StringUtil::formatNumber(static_cast<double>(user.gold)));
+    topBar_->refreshView();
+}
+
+void GameListView::initListGame() {
+    games_->initListGame();
+}
+
+void GameListView::checkNameFacebook() {
+    const GameViewManager& screens = GameViewManager::getInstance();
+    const bool isGivenName = screens.facebookLogin && GameManager::getInstance().user.name.starts_with("fb.");
+    if (isGivenName || screens.needsName) RenamePopup::show(*this);
+}
+
+void GameListView::closePopChangeName() {
+    RenamePopup::closeWithThanks(*this);
+}
+
+void GameListView::refreshNotify() {
+    bottomBar_->refreshNotify();
+}
+
+void GameListView::checkVisible() {
+    bottomBar_->checkVisible();
+}
+
+void GameListView::onFreeGold() {
+    offerFreeGold(this);
 }

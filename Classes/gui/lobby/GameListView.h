@@ -1,26 +1,39 @@
 #pragma once
 
+#include <memory>
+
 #include "Screens.h"
+#include "gui/lobby/ServerSwitch.h"
 
-class Label;
+class BottomPanel;
+class GameList;
+class XocDiaTopPanel;
 
-// The hall, as far as it goes: who is logged in.
+// The hall: a tile for each game between two bars. The upper bar is the lobby's too: it is lent, and comes
+// back.
 class GameListView : public HallScreen {
 public:
     static std::shared_ptr<GameListView> create() { return make<GameListView>(); }
     void init();
 
-    std::shared_ptr<TopBar> topBar() override { return nullptr; }
-    void resetTopPanel() override {}
-    void setTouchEnable(bool enabled) override { setTouchable(enabled); }
+    std::shared_ptr<TopBar> topBar() override;
+    std::shared_ptr<TopBar> removeTopPanel() override;
+    void resetTopPanel() override;
+    void setTouchEnable(bool enabled) override;
     void reloadView() override;
     void initListGame() override;
-    void connectAfterLogout() override {}
-    void closePopChangeName() override {}
-    void refreshNotify() override {}
-    void checkVisible() override {}
-    void onFreeGold() override {}
+    void connectAfterLogout() override { serverSwitch_.start(); }
+
+    void checkNameFacebook();  // asks for a name if the player should have one
+    void closePopChangeName() override;
+
+    void refreshNotify() override;
+    void checkVisible() override;
+    void onFreeGold() override;
 
 private:
-    std::shared_ptr<Label> account_;
+    std::shared_ptr<GameList> games_;
+    std::shared_ptr<BottomPanel> bottomBar_;
+    std::shared_ptr<XocDiaTopPanel> topBar_;
+    ServerSwitch serverSwitch_{*this};
 };

@@ -3,8 +3,9 @@
 #include "Screens.h"
 #include "network/HandlerParseJson.h"
 
-class LotteryScreen : public Node {
+class LotteryScreen {
 public:
+    virtual ~LotteryScreen() = default;
     virtual void refresh() = 0;  // a bet was taken
 };
 

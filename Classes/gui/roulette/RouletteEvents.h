@@ -5,8 +5,9 @@
 #include "Screens.h"
 #include "network/HandlerParseJson.h"
 
-class RouletteScreen : public Node {
+class RouletteScreen {
 public:
+    virtual ~RouletteScreen() = default;
     virtual void numberDrawn(int number) = 0;
     virtual void SpinWheel(std::int64_t won) = 0;
     virtual void goldReceived(std::int64_t gold) = 0;  // told once the wheel stands

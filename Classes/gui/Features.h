@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/Node.h"
+
+// The screens that buttons of hall, lobby and tables open above everything else.
+enum class Feature {
+    TopUp,
+    Bank,
+    Mailbox,
+    LobbyChat,
+    News,
+    Gifts,
+    Champions,
+    Masters,
+    Rules,
+    Feedback,
+    Personal,
+    Settings,
+    CreateTable,
+    Football,
+    Lottery,
+    Roulette,
+};
+
+// Null when it can't be had just now; then a dialog says why.
+std::shared_ptr<Node> openFeature(Feature feature);
+
+// Games and features that the operator has switched off, for all or for this player. Features have ids that
+// no game has.
+namespace FeatureId {
+constexpr int prizes = 1001, news = 1007, topUp = 1009, bank = 1112;
+}
+bool isSwitchedOff(int id);

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/ListView.h"
+
+// The strip of tiles in the hall, one for each game that this player can choose. A game is played on its own
+// server: a touch opens its lobby, or first changes the server.
+class GameList : public Node {
+public:
+    static std::shared_ptr<GameList> create() { return make<GameList>(); }
+    void init();
+
+    void initListGame();  // once the account is known; later it changes nothing
+    void onTouch(int index);
+
+private:
+    void choose(int game);
+
+    std::vector<int> games_;  // as shown
+    std::shared_ptr<ListView> strip_;
+};

@@ -1,0 +1,35 @@
+#include "ServerSwitch.h"
+
+#include "Client.h"
+#include "network/ConnectSequence.h"
+#include "network/ServerList.h"
+#include "util/DialogUtil.h"
+#include "util/ProgressUtil.h"
+#include "util/SystemPopup.h"
+
+void ServerSwitch::start() {
+    SocketZq& socket = SocketZq::getInstance();
+    socket.leaveServer();
+    ProgressUtil::show();
+    host_ = hostOf(GameViewManager::getInstance().serverAddress);
+    patienceEnds_ = Stage::current().clock().now() + toTime(12);
+    ConnectSequence::getInstance().start(hall_, host_, {0, 0.5, 0.5}, [this] { logIn(); });
+}
+
+void ServerSwitch::logIn() {
+    SocketZq& socket = SocketZq::getInstance();
+    GameViewManager& screens = GameViewManager::getInstance();
+    if (socket.connected()) {
+        socket.sendLogin(screens.account());
+        return screens.showLobby();
+    }
+    if (Stage::current().clock().now() < patienceEnds_) {
+        if (!socket.connecting()) socket.connect(host_);
+        return ConnectSequence::getInstance().goOn(hall_, 1, [this] { logIn(); });
+    }
+    ProgressUtil::close();
+    SystemPopup::remove();  // "please wait", of the overlay that gave up as well
+    screens.silence = -1;
+    DialogUtil::showReconnectDialog(CFS("connection_error"),
+                                    [] { GameViewManager::getInstance().reconnectGame(); });
+}

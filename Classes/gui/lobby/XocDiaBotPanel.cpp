@@ -1,0 +1,119 @@
+#include "XocDiaBotPanel.h"
+
+#include <algorithm>
+
+#include "Client.h"
+#include "engine/Actions.h"
+#include "engine/Animation.h"
+#include "gui/Features.h"
+#include "gui/lobby/RoomButton.h"
+#include "util/ButtonUtil.h"
+#include "util/DialogUtil.h"
+#include "util/ProgressUtil.h"
+
+namespace {
+
+const RoomInfo* room(int number) {
+    const auto& rooms = GameViewManager::getInstance().roomList;
+    const auto found = std::ranges::find(rooms, number, &RoomInfo::id);
+    return found == rooms.end() ? nullptr : &*found;
+}
+
+// A light that runs over the button. Its pictures are only there on devices that can show effects.
+void addShine(Node& button) {
+    Animation shine{.seconds = 1 / 15.};
+    for (int i = 1; i <= 9; ++i) {
+        const std::string frame = "play_now/0" + std::to_string(i) + ".png";
+        if (!Pictures::hasFrame(frame)) return;
+        shine.frames.push_back(Pictures::frame(frame));
+    }
+    const auto light = Sprite::create(shine.frames.front());
+    light->setScale(0.93f, 1);
+    light->setPosition(button.size().width / 2 + 3, 33);
+    light->run(forever(animate(shine)));
+    button.add(light);
+}
+
+}  // namespace
+
+void XocDiaBotPanel::init() {
+    BottomBar::init();
+    for (int i = 0; i < 4; ++i) {
+        rooms_[i] = RoomButton::create(i + 1);
+        rooms_[i]->onClick([this, i] { onRoom(i + 1); });
+        add(rooms_[i]);
+    }
+    const float roomHeight = 0.46f * box.height;
+    lineUpLeft({box.width / 2, roomHeight}, {{5, rooms_[1]}, {10, rooms_[0]}});
+    lineUp({box.width / 2, roomHeight}, {{5, rooms_[2]}, {10, rooms_[3]}});
+
+    const auto button = [this](const char* picture, std::function<void()> onClick, float scale = 1) {
+        auto button = ButtonUtil::createButtonWithImage(picture, std::move(onClick));
+        button->setScale(scale);
+        add(button);
+        return button;
+    };
+    lineUp({0, box.height / 2 - 3},
+           {{40, button("img/button/button1-1.png", [] { openFeature(Feature::LobbyChat); })},
+            {10, button(
+                     "img/button/button2.png", [this] { offerFreeGold(this); }, 0.6f)}});
+    const auto playNow = button("img/ombrel_button_playnow.png", [this] { onPlayNow(); });
+    addShine(*playNow);
+    lineUpLeft({box.width, box.height / 2 - 5},
+               {{40, playNow}, {10, button("img/button/2_45.png", [this] { onCreatable(); })}});
+}
+
+void XocDiaBotPanel::onRoom(int number) {
+    SoundManager::click();
+    GameManager::getInstance().roomNumber = number;
+    SocketZq::getInstance().sendSelecR(number);
+    // The tables of a room with people in it take a moment.
+    if (const RoomInfo* chosen = room(number); chosen && chosen->players > 4) ProgressUtil::show();
+    for (int i = 0; i < 4; ++i) rooms_[i]->setChosen(i + 1 == number);
+    TableData::getInstance().tables.clear();
+    if (const auto lobby = GameViewManager::getInstance().lobbyView) lobby->reloadTables();
+    Analytics::getInstance().sendFBEvents("GameRoomClick");
+}
+
+void XocDiaBotPanel::updateIndicators() {
+    if (GameViewManager::getInstance().roomList.empty()) return;
+    for (int i = 0; i < 4; ++i) {
+        const RoomInfo* info = room(i + 1);
+        rooms_[i]->setEnabled(info != nullptr);
+        if (info) rooms_[i]->showFill(*info);
+    }
+}
+
+void XocDiaBotPanel::loadListTable() {
+    after(1, [this] { onRoom(GameManager::getInstance().roomNumber == 1 ? 1 : 2); });
+}
+
+void XocDiaBotPanel::onPlayNow() {
+    Client& client = Client::current();
+    client.analytics.sendFBEvents("GamePlayNowClick");
+    client.game.maxPlayers = -1;
+    SoundManager::click();
+    ProgressUtil::show();
+    client.socket.sendService({{"gameid", client.game.user.id}, {"evt", "searchT"}});
+    client.screens.playNow = true;
+}
+
+void XocDiaBotPanel::onCreatable() {
+    if (GameViewManager::getInstance().stakeListReceived) return createTable();
+    waiting_.stop();
+    waiting_ = every(0.2, [this] {
+        if (!GameViewManager::getInstance().stakeListReceived) return;
+        waiting_.stop();
+        createTable();
+    });
+}
+
+void XocDiaBotPanel::createTable() {
+    // The player may be doing something else by now.
+    if (GameManager::getInstance().screenState == GameManager::Lobby && !DialogUtil::isShown())
+        creation_ = openFeature(Feature::CreateTable);
+}
+
+void XocDiaBotPanel::left() {
+    if (const auto dialog = creation_.lock()) dialog->remove();
+}
