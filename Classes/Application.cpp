@@ -3,7 +3,9 @@
 #include "engine/Log.h"
 #include "engine/Settings.h"
 #include "engine/Stage.h"
+#include "gui/Games.h"
 #include "gui/lobby/GameListView.h"
+#include "gui/lobby/LobbyView.h"
 #include "gui/login/LoadingGame.h"
 #include "gui/login/LoginView.h"
 
@@ -17,6 +19,8 @@ ScreenMakers screens() {
     makers.loading = LoadingGame::create;
     makers.login = LoginView::create;
     makers.hall = GameListView::create;
+    makers.lobby = LobbyView::create;
+    makers.games = games();
     return makers;
 }
 

@@ -67,7 +67,7 @@ struct TestParts {
     TestAnalytics analyst;
     Calls calls;
 
-    explicit TestParts(Size window) : stage(window) {}
+    explicit TestParts(Size window = {1280, 720}) : stage(window) {}
 
     template <class Screen>
     auto maker() {
