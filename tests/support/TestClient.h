@@ -113,8 +113,9 @@ public:
     void receive(const Packet& packet) { MyPacketHandler::handlePacket(packet); }
     std::vector<std::string> sent() {
         if (!connection_) {
-            socket.connect(server_.address());
-            connection_.emplace(server_.accept());
+            server_.emplace();
+            socket.connect(server_->address());
+            connection_.emplace(server_->accept());
         }
         socket.sendPacket(PingPacket{-1});  // comes last
         std::vector<std::string> messages;
@@ -157,7 +158,7 @@ public:
     }
 
 private:
-    ScriptedServer server_;
+    std::optional<ScriptedServer> server_;  // once somebody asks
     std::optional<ScriptedServer::Client> connection_;
 
     ScreenMakers makers(const std::function<void(ScreenMakers&)>& real) {
