@@ -10,6 +10,7 @@
 #include "util/Json.h"
 #include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
+#include "util/SystemPopup.h"
 
 namespace {
 
@@ -52,6 +53,12 @@ void handle(Client& client, const JoinResponsePacket& join) {
     if (join.accepted()) {
         ProgressUtil::close();
         client.game.tableId = join.tableId;
+        if (const Game* game = screens.currentGame(); !game || !game->create) {
+            // A seat that nobody can play on is given back, and the player told.
+            screens.playNow = false;
+            client.socket.backGameClick();
+            return SystemPopup::showWithContent(CFS("comming_soon"));
+        }
         screens.showGame();
         client.tables.tables.clear();
         client.socket.unsubcribeRoom();

@@ -52,6 +52,17 @@ TEST(PacketHandler, ASeatOpensTheTable) {
     EXPECT_EQ(client.calls.lines.back(), "table.leave");
 }
 
+TEST(PacketHandler, ASeatOfAGameWithoutATableIsGivenBack) {
+    TestClient client;
+    client.openLobby();
+    client.tables.tables.resize(3);
+    client.screens.currentGameId = 8016;
+    client.receive(JoinResponsePacket{.tableId = 77});
+    EXPECT_EQ(client.popup(), CFS("comming_soon"));
+    EXPECT_EQ(client.sent(), Texts{"packet " + std::to_string(wire::classId(LeaveRequestPacket{}))});
+    EXPECT_EQ(client.tables.tables.size(), 3U);
+}
+
 TEST(PacketHandler, ATakenSeatIsAskedForElsewhereWhileThePlayerWaits) {
     TestClient client;
     client.openLobby();
