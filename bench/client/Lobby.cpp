@@ -4,7 +4,6 @@
 #include <chrono>
 
 #include "engine/Canvas.h"
-#include "engine/TableView.h"
 #include "support/LobbyClient.h"
 
 namespace {
@@ -42,8 +41,7 @@ void RoomOfManyTables(benchmark::State& state) {
     for (auto _ : state) {
         const double first = frame([&] { client.receiveTables(tables); });
         opening = std::max(opening, first);
-        const auto grid = std::dynamic_pointer_cast<TableView>(
-            client.stage.find([](const Node& node) { return dynamic_cast<const TableView*>(&node); }));
+        const auto grid = client.grid();
         const Vec2 end = grid->lowestOffset();
         for (int i = 1; i <= 600; ++i)
             scrolling =

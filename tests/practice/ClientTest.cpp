@@ -3,7 +3,7 @@
 #include <chrono>
 
 #include "TestPortal.h"
-#include "support/TestClient.h"
+#include "support/LobbyClient.h"
 
 namespace {
 
@@ -50,4 +50,33 @@ TEST(Portal, TheClientFindsItsWayToATableAndBack) {
     ASSERT_TRUE(soon(portal, client, told("table.receive stable")));
     client.socket.backGameClick();
     ASSERT_TRUE(soon(portal, client, told("table.leave")));
+}
+
+// With the real screens, and a game that is played on the other server.
+TEST(Portal, TwoTouchesLeadFromTheHallToASeat) {
+    TestPortal portal;
+    LobbyClient client;
+    const std::string dummy = "img/logos/8021.png";
+    client.config.listGame = {8021};
+    client.screens.showLogin();
+    client.screens.userName = "ann";
+    client.screens.password = "secret";
+    const auto places = practice::Places::read(portal.deployment);
+    const json::Document servers = json::parse(portal.get(places.serverList));
+    client.screens.serverList = readServerList(json::text(servers, "Lip")).value();
+    client.screens.serverAddress = addressOf(8008, client.screens.serverList);
+    client.socket.connect(hostOf(client.screens.serverAddress));
+    client.socket.sendLogin(client.screens.account());
+    ASSERT_TRUE(soon(portal, client, [&] { return client.button(dummy) && !ProgressUtil::isShown(); }));
+
+    client.touch(dummy);
+    const auto firstTable = [&client]() -> std::shared_ptr<Node> {
+        const auto grid = client.grid();
+        return grid ? grid->cell(0) : nullptr;
+    };
+    ASSERT_TRUE(soon(portal, client, [&] { return firstTable() && !ProgressUtil::isShown(); }));
+    EXPECT_NE(client.screens.serverAddress, addressOf(8008, client.screens.serverList));
+
+    client.stage.touch(firstTable());
+    ASSERT_TRUE(soon(portal, client, [&] { return client.screens.currentView != nullptr; }));
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Button.h"
+#include "engine/TableView.h"
 #include "gui/lobby/GameListView.h"
 #include "gui/lobby/LobbyView.h"
 #include "support/TestClient.h"
@@ -111,6 +112,11 @@ public:
         ASSERT_TRUE(node) << picture;
         stage.touch(node);
         stage.step(0);
+    }
+    // The room's tables; null outside the lobby.
+    std::shared_ptr<TableView> grid() const {
+        return std::dynamic_pointer_cast<TableView>(
+            stage.find([](const Node& node) { return dynamic_cast<const TableView*>(&node); }));
     }
     bool shows(const std::string& text) { return stage.shown(text) != nullptr; }
 };

@@ -93,6 +93,10 @@ void GameList::choose(int game) {
         return socket.sendSelectGame(game);
     }
     screens.roomList.clear();
+    const auto enter = [&] {
+        socket.sendSelectGame(game);
+        screens.showLobby();
+    };
     bool isListed = false;
     for (const ServerIP& server : screens.serverList) {
         if (server.gameId != game) continue;
@@ -101,10 +105,7 @@ void GameList::choose(int game) {
             screens.serverAddress = server.address;
             return socket.sendLogout();  // on with the server's answer
         }
-        socket.sendSelectGame(game);
-        screens.showLobby();
+        enter();
     }
-    if (isListed) return;  // else it is played here
-    socket.sendSelectGame(game);
-    screens.showLobby();
+    if (!isListed) enter();
 }

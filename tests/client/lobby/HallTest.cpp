@@ -4,6 +4,7 @@
 
 #include "engine/ListView.h"
 #include "support/LobbyClient.h"
+#include "support/Loopback.h"
 
 namespace {
 
@@ -116,6 +117,21 @@ TEST_F(ServerSwitchTest, LogsInThereAndOpensTheLobby) {
     client.stage.run(0.1);
     EXPECT_EQ(connection.receive<ServiceTransportPacket>().serviceData.data,
               R"({"evt":"selectG","gameid":8005})");
+}
+
+TEST_F(ServerSwitchTest, TriesAgainUntilTheServerIsThere) {
+    const std::string address = loopbackAddress();
+    client.screens.serverAddress = address + ";";
+    client.receive(R"({"evt":"logout"})");
+    client.stage.run(0.6);
+    ASSERT_TRUE(client.stage.until([&] { return !client.socket.connecting(); }));
+    ScriptedServer late(address);
+    client.stage.run(1);
+    auto connection = late.accept();
+    ASSERT_TRUE(client.stage.until([&] { return client.socket.connected(); }));
+    client.stage.run(1);
+    EXPECT_EQ(connection.receive<LoginRequestPacket>().password, "pw");
+    EXPECT_TRUE(client.screens.lobbyView);
 }
 
 TEST_F(ServerSwitchTest, GivesUpOnAServerThatIsDown) {

@@ -51,11 +51,16 @@ TEST_P(LobbyGallery, EveryTextCanBeRead) {
     client.receive(R"({"evt":"ivp","N":"Minh Anh","AG":5000,"TID":7,"AGU":50000})");
     picture();
     client.closeDialog();
+    client.grid()->scrollToEnd(0.3);  // to those that are full or too dear
+    picture();
 
     client.screens.showGameList();
     client.touch("img/button/homthu.png");
     picture();
     client.stage.back();
+    client.touch("img/button/button2-2.png");
+    picture();
+    client.closeDialog();
     client.screens.disableGame("1001;1112;1009;");
     client.receiveProfile({.gold = 45'300, .vip = 3, .name = "Bích Ngọc"});
     picture();

@@ -3,18 +3,12 @@
 #include <algorithm>
 
 #include "engine/EditBox.h"
-#include "engine/TableView.h"
 #include "gui/lobby/FindTablePopup.h"
 #include "gui/lobby/RoomButton.h"
 #include "gui/lobby/XocDiaTableIcon.h"
 #include "support/LobbyClient.h"
 
 namespace {
-
-std::shared_ptr<TableView> grid(const LobbyClient& client) {
-    return std::dynamic_pointer_cast<TableView>(
-        client.stage.find([](const Node& node) { return dynamic_cast<const TableView*>(&node); }));
-}
 
 // The label with the text on one of the tables.
 std::shared_ptr<Label> label(const Node& cell, const std::string& text) {
@@ -27,7 +21,7 @@ std::shared_ptr<Label> label(const Node& cell, const std::string& text) {
 // Stakes of the tables in sight, in their order.
 Texts stakes(const LobbyClient& client, const Texts& known) {
     Texts found;
-    for (const auto& [index, cell] : grid(client)->cells())
+    for (const auto& [index, cell] : client.grid()->cells())
         for (const std::string& stake : known)
             if (label(*cell, stake)) found.push_back(stake);
     return found;
@@ -60,7 +54,7 @@ TEST(RoomLobby, FillsColumnsFromTheTop) {
     LobbyClient client;
     client.enterLobby();
     client.receiveTables({{1, 500}, {2, 400}, {3, 300}, {4, 200}, {5, 100}});
-    const auto tables = grid(client);
+    const auto tables = client.grid();
     EXPECT_EQ(tables->position(), (Vec2{0, 140}));
     EXPECT_NEAR(tables->cell(0)->size().width, 371.67, 0.01);
     const float width = tables->cell(0)->size().width;
@@ -91,7 +85,7 @@ TEST(RoomLobby, ATableTellsSeatsAndStake) {
         SCOPED_TRACE(told);
         client.game.user.gold = gold;
         client.receiveTables({table});
-        const auto cell = grid(client)->cell(0);
+        const auto cell = client.grid()->cell(0);
         const auto icon = cell->child<XocDiaTableIcon>(10);
         EXPECT_EQ(icon->position(), (Vec2{30, 30}));
         EXPECT_EQ(icon->picture()->name, picture);
@@ -120,7 +114,7 @@ TEST(RoomLobby, ATouchAsksForASeatEvenAtAFullTable) {
     client.receiveTables({{33, 500, 4}});
     client.sent();
     client.analyst.events.clear();
-    client.stage.touch(grid(client)->cell(0));
+    client.stage.touch(client.grid()->cell(0));
     EXPECT_EQ(client.sent(), Texts{"packet 30"});
     EXPECT_EQ(client.game.tableStake, 500);
     EXPECT_EQ(client.game.maxPlayers, 4);
@@ -137,17 +131,17 @@ TEST(RoomLobby, ThousandsOfTablesNeedFewCells) {
     client.receiveTables(tables);
     std::vector<std::weak_ptr<Node>> made;
     const auto look = [&] {
-        for (const auto& [index, cell] : grid(client)->cells()) {
+        for (const auto& [index, cell] : client.grid()->cells()) {
             const auto isKnown = [&](const auto& known) { return known.lock() == cell; };
             if (std::ranges::none_of(made, isKnown)) made.push_back(cell);
         }
     };
-    const Vec2 end = grid(client)->lowestOffset();
+    const Vec2 end = client.grid()->lowestOffset();
     for (int step = 0; step <= 1'000; ++step) {
-        grid(client)->setOffset(end * (static_cast<float>(step) / 1'000));
+        client.grid()->setOffset(end * (static_cast<float>(step) / 1'000));
         look();
     }
-    EXPECT_TRUE(grid(client)->cell(1'999));
+    EXPECT_TRUE(client.grid()->cell(1'999));
     EXPECT_LT(made.size(), 30U);
 }
 
@@ -166,7 +160,7 @@ TEST(RoomLobby, ARoomIsEmptyUntilItsTablesCome) {
     client.sent();
     client.touch(room(2));
     EXPECT_EQ(client.sent(), Texts{R"({"evt":"selectR","gameid":8008,"id":2})"});
-    EXPECT_TRUE(grid(client)->cells().empty());
+    EXPECT_TRUE(client.grid()->cells().empty());
     EXPECT_TRUE(client.button(room(2, true)));
     EXPECT_FALSE(ProgressUtil::isShown());
     client.touch(room(3));
