@@ -4,8 +4,7 @@
 #include <string>
 #include <vector>
 
-// assets/texts.tsv: everything the player reads, by key, in both languages. The client knows one language at
-// a time; which one the build writes.
+// assets/texts.tsv: everything the player reads, by key, in both languages.
 
 struct Text {
     std::string key, vietnamese, english;

@@ -87,8 +87,7 @@ std::string version(const fs::path& source, const std::vector<std::string>& real
     return hash(all);
 }
 
-std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& real,
-                      const std::string& language) {
+std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& real) {
     const fs::path catalogue = source / "catalogue.tsv";
     const std::string version = ::version(source, real);
     std::vector<Job> jobs;
@@ -105,10 +104,14 @@ std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& re
     jobs.push_back({"catalogue", hash(read(catalogue)),
                     [catalogue](const fs::path& root) { fs::copy_file(catalogue, root / "catalogue.tsv"); }});
     const fs::path texts = source / "texts.tsv";
-    jobs.push_back({"texts", hash(read(texts) + language + version), [texts, language](const fs::path& root) {
-                        fs::create_directories(root / "config");
-                        writeTexts(readTexts(texts), language, root / "config/textclient.json");
-                    }});
+    jobs.push_back(
+        {"texts", hash(read(texts) + version), [texts](const fs::path& root) {
+             const auto all = readTexts(texts);
+             for (const auto& [language, folder] : {std::pair{"vi", "config"}, {"en", "en/config"}}) {
+                 fs::create_directories(root / folder);
+                 writeTexts(all, language, root / folder / "textclient.json");
+             }
+         }});
     for (const std::string& file : real) {
         const fs::path from = source / "real" / file;
         const auto changed = fs::last_write_time(from).time_since_epoch().count();
@@ -196,12 +199,12 @@ void expectAll(const fs::path& catalogue, const fs::path& target) {
 
 }  // namespace
 
-Changes drawAssets(const fs::path& source, const fs::path& target, const std::string& language) {
+Changes drawAssets(const fs::path& source, const fs::path& target) {
     fs::create_directories(target);
     const Lock lock(target / ".lock");
     const auto realFiles = filesBelow(source / "real");
     const std::set<std::string> real(realFiles.begin(), realFiles.end());
-    const std::vector<Job> all = jobs(source, realFiles, language);
+    const std::vector<Job> all = jobs(source, realFiles);
     const Ledger before = readLedger(target / ".made");
 
     Ledger after;

@@ -9,9 +9,9 @@
 namespace {
 
 constexpr const char* usage =
-    "draw_art SOURCE TARGET [vi|en]\n"
+    "draw_art SOURCE TARGET\n"
     "    draws the art that SOURCE/catalogue.tsv lists into the folder TARGET,\n"
-    "    and writes the texts of SOURCE/texts.tsv in one language\n"
+    "    and writes the texts of SOURCE/texts.tsv\n"
     "draw_art --show TARGET PAGES\n"
     "    puts all pictures of TARGET on contact sheets in the folder PAGES\n";
 
@@ -22,9 +22,8 @@ int main(int count, char** values) {
     try {
         if (arguments.size() == 3 && arguments[0] == "--show") {
             writeContactSheets(arguments[1], arguments[2]);
-        } else if (arguments.size() == 2 || arguments.size() == 3) {
-            const Changes changes =
-                drawAssets(arguments[0], arguments[1], arguments.size() == 3 ? arguments[2] : "vi");
+        } else if (arguments.size() == 2) {
+            const Changes changes = drawAssets(arguments[0], arguments[1]);
             if (changes.drawn || changes.removed)
                 std::cout << "art: " << changes.drawn << " drawn, " << changes.removed << " files removed\n";
         } else {

@@ -4,17 +4,21 @@
 #include <exception>
 #include <iostream>
 #include <memory>
+#include <utility>
+#include <vector>
 
 #include "Program.h"
 #include "desktop/DesktopHost.h"
 #include "engine/Stage.h"
 
 // Where it is deployed stands in a file beside the program; settings are kept where the user's other programs
-// have theirs.
-int main() try {
+// have theirs. "fendrix en" shows what there is in English.
+int main(int count, char** values) try {
     const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::unique_ptr<char, decltype(&SDL_free)> settings(SDL_GetPrefPath("", "fendrix"), SDL_free);
-    Stage stage({.assets = {FENDRIX_ASSETS}, .data = settings ? settings.get() : ""});
+    std::vector<std::filesystem::path> assets{FENDRIX_ASSETS};
+    if (count > 1) assets.insert(assets.begin(), assets.front() / values[1]);
+    Stage stage({.assets = std::move(assets), .data = settings ? settings.get() : ""});
     DesktopHost host;
     runProgram(stage, host, folder / "deployment.json");
 } catch (const std::exception& error) {

@@ -64,6 +64,15 @@ TEST(Workshop, DrawsOnlyWhatChanged) {
     EXPECT_FALSE(std::filesystem::exists(target.path / "img/b"));
 }
 
+TEST(Workshop, WritesTheTextsInBothLanguages) {
+    const Source source;
+    const Folder target;
+    source.write("catalogue.tsv", head);
+    drawAssets(source.path, target.path);
+    EXPECT_NE(target.read("config/textclient.json").find("Đồng ý"), std::string::npos);
+    EXPECT_NE(target.read("en/config/textclient.json").find("\"OK\""), std::string::npos);
+}
+
 TEST(Workshop, MissesACompanionThatNoRowDraws) {
     const Source source;
     const Folder target;
