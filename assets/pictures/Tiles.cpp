@@ -125,4 +125,8 @@ void paintLogo(cairo_t* canvas, const Item& item) {
             cairo_fill(canvas);
         });
     }
+    // The name goes under the signs.
+    const double below = field.bottom() - face.bottom();
+    caption(canvas, item.caption,
+            {field.x + edge * 4, face.bottom(), field.width - edge * 8, std::max(0.0, below - edge * 3)});
 }
