@@ -24,7 +24,7 @@ public:
     static int playSFX(const std::string& path, bool loop = false);  // an id; 0 while effects are off
     static void stopSFX(const std::string& path);                    // only what was started as a loop
     static void click() { playSFX("sounds/click.mp3"); }
-    static void stopAllSFX();                                        // and no more of them
+    static void stopAllSFX();  // and no more of them
     static void setTurnOnSFX() { getInstance().effectsOn_ = true; }
     static void setTurnOffSFX() { getInstance().effectsOn_ = false; }
     static bool isSoundTurnOn() { return getInstance().effectsOn_; }

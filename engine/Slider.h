@@ -19,7 +19,7 @@ public:
     int value() const { return value_; }
     void setValue(int value);  // tells nobody
     int highest() const { return highest_; }
-    void setHighest(int highest);                                                       // 100 at first
+    void setHighest(int highest);                                                     // 100 at first
     void onChange(std::function<void(int value)> call) { moved_ = std::move(call); }  // by the player
 
     bool enabled() const { return enabled_; }

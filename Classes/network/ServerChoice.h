@@ -13,8 +13,8 @@ std::string currentServer();
 std::string defaultServer();
 void setDefaultServer(const std::string& address);  // an empty one changes nothing
 
-// Makes another server the current one, and its game the current game; up to four tries at random. Returns its
-// address, or the current one's when there is no other.
+// Makes another server the current one, and its game the current game; up to four tries at random. Returns
+// its address, or the current one's when there is no other.
 std::string switchServer();
 
 // What the service that knows all servers answered. When it gave no list, the one of an earlier start counts.

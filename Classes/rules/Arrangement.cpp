@@ -28,7 +28,7 @@ struct Picker {
         return std::ranges::any_of(row, [&](const Card& taken) { return sameRank(taken, card); });
     }
 
-    /// The last `count` cards of the lowest group that has so many, of a rank not yet in the row.
+    // The last `count` cards of the lowest group that has so many, of a rank not yet in the row.
     template <class Same>
     bool takeGroup(std::size_t count, Same same) {
         for (std::size_t i = 0; i + count <= hand.size(); ++i) {
@@ -41,13 +41,13 @@ struct Picker {
         return false;
     }
 
-    /// The lowest card of a rank not yet in the row.
+    // The lowest card of a rank not yet in the row.
     bool takeOther() {
         const auto card = std::ranges::find_if(hand, [&](const Card& card) { return !inRow(card); });
         return card != hand.end() && takeAt(static_cast<std::size_t>(card - hand.begin()));
     }
 
-    /// The first two cards of the lowest pair left.
+    // The first two cards of the lowest pair left.
     bool takeLowPair() {
         const auto pair = std::ranges::adjacent_find(hand, sameRank);
         if (pair == hand.end()) return false;
@@ -55,7 +55,7 @@ struct Picker {
         return takeAt(place) && takeAt(place);
     }
 
-    /// The first two cards of the highest rank held twice, the second before the first.
+    // The first two cards of the highest rank held twice, the second before the first.
     bool takeHighPair() {
         for (std::size_t i = hand.size(); i-- > 1;) {
             if (!sameRank(hand[i], hand[i - 1]) || (i > 1 && sameRank(hand[i], hand[i - 2]))) continue;

@@ -7,17 +7,17 @@
 // Lays thirteen cards out in rows for the player, around one good back row.
 namespace rules {
 
-/// The back rows to try; the table shuffles them, so that asking again may bring another arrangement.
+// The back rows to try; the table shuffles them, so that asking again may bring another arrangement.
 inline constexpr std::array backRows{RowType::Pair,       RowType::TwoPairs, RowType::ThreeOfAKind,
                                      RowType::Straight,   RowType::Flush,    RowType::FullHouse,
                                      RowType::FourOfAKind};
 
-/// The first arrangement that is not foul, row by row; nothing when none of the types gives one.
+// The first arrangement that is not foul, row by row; nothing when none of the types gives one.
 Codes arrange(const RowGame& game, const Codes& hand, std::span<const RowType> order = backRows);
 
-/// Takes five cards of this type out of the hand, what makes the type first; nothing when it has none.
+// Takes five cards of this type out of the hand, what makes the type first; nothing when it has none.
 Codes takeRow(RowType type, Codes& hand);
-/// Takes the front row out of what is left: the lowest cards of three ranks.
+// Takes the front row out of what is left: the lowest cards of three ranks.
 Codes takeFront(Codes& hand);
 
 }  // namespace rules

@@ -19,7 +19,7 @@ struct Card {
     bool star = false;
 
     explicit operator bool() const { return rank != 0; }
-    /// The same face: in Chan, four codes have it.
+    // The same face: in Chan, four codes have it.
     friend bool operator==(const Card& a, const Card& b) { return a.suit == b.suit && a.rank == b.rank; }
 };
 
@@ -32,16 +32,16 @@ struct Deck {
     bool stars = false;
 
     int size() const;
-    /// No card for a code that is not in the deck, as 0 for a card lying face down.
+    // No card for a code that is not in the deck, as 0 for a card lying face down.
     Card card(int code) const;
-    /// Without the codes that are no card.
+    // Without the codes that are no card.
     std::vector<Card> cards(std::span<const int> codes) const;
-    /// 0 when the deck has no such card, the first code when it has four.
+    // 0 when the deck has no such card, the first code when it has four.
     int code(int suit, int rank) const;
     std::string_view suitName(int suit) const;
 };
 
-/// The number in the name of a card's picture: 1 is the ace, 2 the two, however high they rank.
+// The number in the name of a card's picture: 1 is the ace, 2 the two, however high they rank.
 inline int face(const Card& card) {
     return card.rank > 13 ? card.rank - 13 : card.rank;
 }
@@ -74,7 +74,7 @@ inline bool sameRank(const Card& a, const Card& b) {
     return a.rank == b.rank;
 }
 
-/// Leaves cards of one rank equal; for exchangeSort().
+// Leaves cards of one rank equal; for exchangeSort().
 inline bool byRankAlone(const Card& a, const Card& b) {
     return a.rank < b.rank;
 }
@@ -88,8 +88,8 @@ inline bool bySuit(const Card& a, const Card& b) {
     return a.suit != b.suit ? a.suit < b.suit : a.rank < b.rank;
 }
 
-/// Sorts by exchanges. Where `before` calls two cards equal, which of them then lies first decides the
-/// card that is taken, and players know the hands that come of it: std::sort would leave another order.
+// Sorts by exchanges. Where `before` calls two cards equal, which of them then lies first decides the
+// card that is taken, and players know the hands that come of it: std::sort would leave another order.
 template <class List, class Before>
 void exchangeSort(List& list, Before before) {
     for (std::size_t i = 0; i < list.size(); ++i)

@@ -18,7 +18,7 @@ bool nextInSuit(const Card& a, const Card& b) {
     return a.suit == b.suit && a.rank + 1 == b.rank;
 }
 
-/// The end of the cards that follow each other from `from` on.
+// The end of the cards that follow each other from `from` on.
 Cards::const_iterator stretch(Cards::const_iterator from, Cards::const_iterator end, Follows follows) {
     const auto last = std::adjacent_find(from, end, std::not_fn(follows));
     return last == end ? end : last + 1;
@@ -45,7 +45,7 @@ bool overlap(const Cards& a, const Cards& b) {
     return std::ranges::any_of(a, [&](const Card& card) { return holds(b, card); });
 }
 
-/// The longest melds among sorted cards. One of discards alone is nobody's.
+// The longest melds among sorted cards. One of discards alone is nobody's.
 void findMelds(const Cards& sorted, Follows follows, const Cards& hand, std::vector<Cards>& melds) {
     for (auto from = sorted.begin(); from != sorted.end();) {
         const auto to = stretch(from, sorted.end(), follows);
@@ -54,8 +54,8 @@ void findMelds(const Cards& sorted, Follows follows, const Cards& hand, std::vec
     }
 }
 
-/// Whether a player down to three cards would have none left to discard. Whoever takes a discard takes all
-/// that lie on it, too.
+// Whether a player down to three cards would have none left to discard. Whoever takes a discard takes all
+// that lie on it, too.
 bool leavesNoCard(const Cards& meld, const Cards& hand, const Cards& pile) {
     const auto inMeld = [&](const Card& card) { return holds(meld, card); };
     const auto deepest = std::ranges::find_if(pile, inMeld);

@@ -23,7 +23,7 @@ struct LayOffs {
     bool offered = false;  // one may be laid off now
 };
 
-/// What decides which moves the own player of a Dummy table is offered.
+// What decides which moves the own player of a Dummy table is offered.
 struct DummyTurn {
     Codes hand;
     Codes pile;           // the discards, the newest last
@@ -32,25 +32,25 @@ struct DummyTurn {
 
     MeldHints meldHints() const;
     LayOffs layOffs(const std::vector<Codes>& tableMelds) const;
-    /// Whether these cards, picked from hand and pile, may be laid down now.
+    // Whether these cards, picked from hand and pile, may be laid down now.
     bool mayLayDown(const Codes& cards) const;
 };
 
-/// The meld to suggest: the one that reaches deepest into the pile and so takes the most cards.
+// The meld to suggest: the one that reaches deepest into the pile and so takes the most cards.
 std::size_t suggestedMeld(const std::vector<Codes>& melds, const Codes& pile);
-/// Puts the first meld with this card in front.
+// Puts the first meld with this card in front.
 void preferMeld(std::vector<Codes>& melds, int code);
 
-/// Splits the cards a Phom player has selected into melds, at most two, in the order in which they are laid
-/// down. The rest stays, sorted. A set is found while it is the lowest rank left, and a run ends the search.
+// Splits the cards a Phom player has selected into melds, at most two, in the order in which they are laid
+// down. The rest stays, sorted. A set is found while it is the lowest rank left, and a run ends the search.
 std::vector<Codes> takePhomMelds(Codes& selected);
-/// Whether cards sent to a meld on the table fit it.
+// Whether cards sent to a meld on the table fit it.
 bool fitsPhomMeld(const Codes& sent, const Codes& meld);
 
-/// What the giver of an eaten card pays: more for the eater's second and third card (`eaten` counts this
-/// one), and most in the last round, when the pile no longer serves every player.
+// What the giver of an eaten card pays: more for the eater's second and third card (`eaten` counts this
+// one), and most in the last round, when the pile no longer serves every player.
 std::int64_t eatenCardPrice(std::int64_t bet, int eaten, int players, int pileCount);
-/// What the eater gets of it. The fee falls with his VIP level.
+// What the eater gets of it. The fee falls with his VIP level.
 std::int64_t eaterGain(std::int64_t price, int vip);
 
 }  // namespace rules

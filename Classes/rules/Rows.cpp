@@ -21,7 +21,7 @@ bool oneSuit(const std::vector<Card>& cards) {
     return std::ranges::all_of(cards, [&](const Card& card) { return card.suit == cards[0].suit; });
 }
 
-/// The highest card of a straight, 0 when the five falling ranks are none.
+// The highest card of a straight, 0 when the five falling ranks are none.
 int straightTop(const std::vector<int>& ranks) {
     if (ranks[0] - ranks[4] == 4) return ranks[0];
     return ranks[0] == ace && ranks[1] == 5 ? 5 : 0;
@@ -59,8 +59,8 @@ Row read(const Codes& codes) {
     return row;
 }
 
-/// Rows compare as these numbers do, from the first on. A row in front, being shorter, is the weaker one
-/// when it equals the best cards of the row behind it.
+// Rows compare as these numbers do, from the first on. A row in front, being shorter, is the weaker one
+// when it equals the best cards of the row behind it.
 std::vector<int> strength(const Row& row, bool byMark) {
     const RowType type = row.type();
     const bool straight = type == RowType::Straight || type == RowType::StraightFlush;

@@ -21,31 +21,31 @@ enum class RowType {
     StraightFlush
 };
 
-/// 0 for a high card, else 68 for each type above it plus the rank that tells such rows apart: in four of a
-/// kind that of the fifth card.
+// 0 for a high card, else 68 for each type above it plus the rank that tells such rows apart: in four of a
+// kind that of the fifth card.
 int mark(const Codes& row);
 RowType rowType(const Codes& row);
 
-/// What a strong row, the first to the third, wins on top of the one point for being stronger.
+// What a strong row, the first to the third, wins on top of the one point for being stronger.
 int bonus(RowType type, int row);
 
-/// Hands that win as a whole.
+// Hands that win as a whole.
 enum class SpecialHand { ThreeStraights, ThreeFlushes, SixPairs, OneColour, Dragon, OneSuit };
 
 struct RowGame {
-    /// Rows rank by their marks. So the fifth card decides between two fours of a kind, and A-2-3-4-5 of one
-    /// suit equals 10-J-Q-K-A. Otherwise they rank by what makes their type.
+    // Rows rank by their marks. So the fifth card decides between two fours of a kind, and A-2-3-4-5 of one
+    // suit equals 10-J-Q-K-A. Otherwise they rank by what makes their type.
     bool byMark;
-    /// The server's numbers for the special hands; the first that a hand holds counts.
+    // The server's numbers for the special hands; the first that a hand holds counts.
     std::array<std::pair<SpecialHand, int>, 6> specials;
 
-    /// 1 when row `a` is the stronger, -1 when `b` is, 0 when they tie; any two rows, of one hand or of two.
+    // 1 when row `a` is the stronger, -1 when `b` is, 0 when they tie; any two rows, of one hand or of two.
     int compare(const Codes& a, const Codes& b) const;
-    /// What a row wins from the same row of another hand, in stakes; negative when it loses.
+    // What a row wins from the same row of another hand, in stakes; negative when it loses.
     int points(const Codes& own, const Codes& other, int row) const;
 
     bool isFoul(const Codes& hand) const;
-    /// The server's number, 0 for a common hand. A front row before two straights is left sorted.
+    // The server's number, 0 for a common hand. A front row before two straights is left sorted.
     int special(Codes& hand) const;
 };
 
@@ -64,7 +64,7 @@ inline constexpr RowGame capsaSusun{.byMark = false,
                                                   {SpecialHand::Dragon, 13},
                                                   {SpecialHand::OneSuit, 15}}}};
 
-/// By nothing but the highest cards: decides between two equal special hands.
+// By nothing but the highest cards: decides between two equal special hands.
 int compareHighCards(const Codes& a, const Codes& b);
 
 }  // namespace rules

@@ -54,14 +54,14 @@ bool alike(Window cards) {
     return std::ranges::all_of(cards, [&](const Card& card) { return card.rank == cards[0].rank; });
 }
 
-/// Neighbouring pairs, as two cards of each rank lie in a sorted list.
+// Neighbouring pairs, as two cards of each rank lie in a sorted list.
 bool pairRun(Window cards) {
     for (std::size_t i = 0; i < cards.size(); ++i)
         if (cards[i].rank != cards[0].rank + static_cast<int>(i / 2)) return false;
     return true;
 }
 
-/// The lowest rank of a straight; 0 if it is none. Beside a two, which is then 2, an ace is 1.
+// The lowest rank of a straight; 0 if it is none. Beside a two, which is then 2, an ace is 1.
 int lowest(Suits suits, Window cards) {
     if (cards.size() < 3) return 0;
     const bool low = std::ranges::any_of(cards, [](const Card& card) { return card.rank == two; });
@@ -93,7 +93,7 @@ Cards sorted(Cards cards) {
     return cards;
 }
 
-/// Of each rank at most `count` cards, those of the highest suits.
+// Of each rank at most `count` cards, those of the highest suits.
 Cards highest(Cards cards, std::size_t count) {
     std::ranges::sort(cards, byRankHighSuitFirst);
     Cards kept;
@@ -102,7 +102,7 @@ Cards highest(Cards cards, std::size_t count) {
     return kept;
 }
 
-/// The search: the first so many neighbours that pass the test.
+// The search: the first so many neighbours that pass the test.
 template <class Test>
 Cards first(const Cards& cards, std::size_t count, Test test) {
     for (std::size_t i = 0; i + count <= cards.size(); ++i)
@@ -110,7 +110,7 @@ Cards first(const Cards& cards, std::size_t count, Test test) {
     return {};
 }
 
-/// A straight to beat a single card.
+// A straight to beat a single card.
 Cards run(const ShedGame& game, Cards cards) {
     std::ranges::sort(cards, bySuit);
     const auto straight = [&](Window window) { return lowest(game.suits, window) > 0; };
@@ -118,7 +118,7 @@ Cards run(const ShedGame& game, Cards cards) {
     return four.empty() ? first(cards, 3, straight) : four;
 }
 
-/// A straight to beat `led`, from one card of each rank in ascending order, so with the two at the end.
+// A straight to beat `led`, from one card of each rank in ascending order, so with the two at the end.
 Cards higherStraight(Suits suits, const Cards& led, const Cards& cards) {
     const std::size_t count = led.size();
     if (cards.size() < count) return {};

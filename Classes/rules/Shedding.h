@@ -12,7 +12,7 @@
 // One search serves all these games. What differs is a ShedGame: a few values, and what falls to what.
 namespace rules {
 
-/// The first four are numbered by their cards.
+// The first four are numbered by their cards.
 enum class Play { None, Single, Pair, Three, Four, ThreePairs, FourPairs, Straight };
 
 enum class Suits {
@@ -21,7 +21,7 @@ enum class Suits {
     Follow,   // a card falls to its own suit, a pair to its own colour; a straight is of one suit
 };
 
-/// `play` is always what lies on the table, and lists are of card codes.
+// `play` is always what lies on the table, and lists are of card codes.
 struct ShedGame {
     struct Beaten {
         Play play;
@@ -35,22 +35,22 @@ struct ShedGame {
     std::span<const Beaten> beaten;  // the first that fits the play holds; without one nothing beats it
 
     Play playOf(std::span<const int> cards) const;
-    /// The cards of `hand` to propose against `play`; none if nothing beats it. This is not always the
-    /// cheapest answer: against a single card it is the first in the hand's present order.
+    // The cards of `hand` to propose against `play`; none if nothing beats it. This is not always the
+    // cheapest answer: against a single card it is the first in the hand's present order.
     std::vector<int> answer(std::span<const int> play, std::vector<int>& hand) const;
-    /// The lowest play of one kind in `hand`, higher than `play` if that is of the same kind.
+    // The lowest play of one kind in `hand`, higher than `play` if that is of the same kind.
     std::vector<int> find(Play kind, std::span<const int> play, std::vector<int>& hand) const;
 };
 
 extern const ShedGame sam, tienLen, cuoiKhun, slave;
-/// CuoiKhun as it is tried out on the developers' test screen.
+// CuoiKhun as it is tried out on the developers' test screen.
 extern const ShedGame shedTest;
 
-/// Slave greys the cards of a hand that can take no part in beating `play`; these are the others.
+// Slave greys the cards of a hand that can take no part in beating `play`; these are the others.
 std::vector<int> slaveUsable(std::span<const int> play, std::span<const int> hand);
 
-/// What is selected in Slave when one of the usable cards is touched and `toBeat` cards lie on the table:
-/// 0 to lead freely, 5 to give away cards one by one.
+// What is selected in Slave when one of the usable cards is touched and `toBeat` cards lie on the table:
+// 0 to lead freely, 5 to give away cards one by one.
 std::vector<int> slaveTouch(int card, std::span<const int> usable, int toBeat);
 
 }  // namespace rules

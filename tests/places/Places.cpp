@@ -1,6 +1,10 @@
 #include "places/Places.h"
 
 namespace places {
-std::filesystem::path assets() { return FENDRIX_ASSETS; }
-std::filesystem::path source() { return FENDRIX_SOURCE; }
+std::filesystem::path assets() {
+    return FENDRIX_ASSETS;
+}
+std::filesystem::path source() {
+    return FENDRIX_SOURCE;
+}
 }  // namespace places

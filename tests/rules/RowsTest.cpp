@@ -8,7 +8,7 @@ using namespace rules;
 
 namespace {
 
-/// "5 5 K" in mixed suits, "5 7 K co" in one.
+// "5 5 K" in mixed suits, "5 7 K co" in one.
 Codes row(const std::string& text) {
     Codes row;
     std::istringstream words(text);

@@ -202,7 +202,7 @@ struct Table {
             if (rank(cards[i]) != rank(cards[0]) + static_cast<int>(i) / 2) return false;
         return true;
     }
-    /// How high a straight starts, from 0; -1 if the cards are none.
+    // How high a straight starts, from 0; -1 if the cards are none.
     int straight(const Codes& cards) const {
         const std::string order = &game == &tienLen ? "3456789TJQKA" : "A23456789TJQKA";
         std::string letters;
@@ -249,7 +249,7 @@ struct Table {
         return straight(cards) > straight(led) || (!follows() && straight(cards) == straight(led) && higher);
     }
 
-    /// Is there a straight in the hand that beats the led one?
+    // Is there a straight in the hand that beats the led one?
     bool canBeat(const Codes& hand, const Codes& led) const {
         const std::string order = "A23456789TJQKA";
         for (std::size_t low = 0; low + led.size() <= order.size(); ++low) {
