@@ -9,6 +9,7 @@
 #include "util/ButtonUtil.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/LabelUtil.h"
+#include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
 
 namespace {
@@ -109,6 +110,7 @@ void DialogUtil::removeOf(const Node& owner) {
 void DialogUtil::build() {
     if (forced_) remove();
     if (!Stage::current().scene() || isShown()) return;
+    if (forced_ || reconnects_) LoadingBarUtil::close();  // it would hide the only way on
     if (!pictureUrl_.empty()) {
         const auto self = std::static_pointer_cast<DialogUtil>(shared_from_this());  // nobody else holds it
         return ImageUrlLoaderUtil::createAsyncWithUrl(

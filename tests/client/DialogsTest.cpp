@@ -3,6 +3,7 @@
 #include "engine/Files.h"
 #include "engine/Settings.h"
 #include "support/TestClient.h"
+#include "util/LoadingBarUtil.h"
 
 namespace {
 
@@ -146,6 +147,20 @@ TEST_F(DialogsTest, TheReasonOfALogOutComesBeforeAllElse) {
         client.press(0);
         EXPECT_TRUE(client.screens.loginView);
         EXPECT_EQ(client.dialog(), "");
+    }
+}
+
+// A login that came to nothing has left its bar, which would cover them for good.
+TEST_F(DialogsTest, TheOnlyWayOnIsSeenOverALogin) {
+    for (const bool forced : {false, true}) {
+        LoadingBarUtil::progressTo(50, 4);
+        if (forced)
+            client.screens.forceLogOut("closed");
+        else
+            DialogUtil::showReconnectDialog("lost", {});
+        stage.step(0);
+        EXPECT_EQ(open(), forced ? "closed" : "lost");
+        EXPECT_FALSE(LoadingBarUtil::isShown());
     }
 }
 
