@@ -13,8 +13,15 @@ TEST(Avatars, ThirtyAreBuiltInAndOthersUploadedOrOfTheSocialNetwork) {
         int number;
         std::string address;
     } cases[]{
-        {"ann", 0, "1"},         {"ann", 29, "30"},     {"ann", 30, "1"},     {"ann", 75, "16"},
-        {"ann", 1500, uploaded}, {"ann", -1, uploaded}, {"fb.77", 5, social}, {"fb.77", 1005, "6"},
+        {"ann", 0, "1"},
+        {"ann", 29, "30"},
+        {"ann", 30, "1"},
+        {"ann", 75, "16"},
+        {"ann", 1500, uploaded},
+        {"ann", -1, uploaded},
+        {"fb.77", 5, social},
+        {"fb.77", 1005, "6"},
+        {"a b#c", 1500, "http://a/avatar_files/5/3/f/9/a%20b%23c_160_2.jpg"},
     };
     for (const auto& [key, number, address] : cases)
         EXPECT_EQ(Util::buildAvatar(key, number), address) << key << ' ' << number;
