@@ -27,7 +27,9 @@ TEST(Navigation, FromLoginToATableAndBack) {
     EXPECT_FALSE(client.screens.loginView);
     EXPECT_EQ(client.analyst.events, std::vector<std::string>{"HallOpenSuccess"});
 
+    client.tables.tables.resize(1);  // of another game
     client.screens.showLobby();
+    EXPECT_TRUE(client.tables.tables.empty());
     EXPECT_EQ(client.game.screenState, GameManager::Lobby);
     EXPECT_EQ(client.screens.getCurrentSceneName(), "LOBBY");
     client.screens.currentGameId = 8005;
@@ -35,8 +37,10 @@ TEST(Navigation, FromLoginToATableAndBack) {
     EXPECT_FALSE(client.screens.lobbyView);
     EXPECT_EQ(client.screens.getCurrentSceneName(), "GAME_VIEW");
 
+    client.open<TestBank>(tags::bank);
     client.calls.take();
     client.screens.leaveTable();
+    EXPECT_FALSE(client.stage.tagged(tags::bank));
     EXPECT_TRUE(client.screens.lobbyView);
     client.screens.showGameList();
     EXPECT_EQ(client.game.screenState, GameManager::Hall);
