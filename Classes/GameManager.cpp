@@ -54,6 +54,7 @@ void GameManager::removePlayer(std::string_view name) {
 
 void GameManager::clearTable() {
     players.clear();
+    if (chatView) chatView->onReset();
     thisPlayer->isReady = thisPlayer->isHost = thisPlayer->isBanker = false;
 }
 
@@ -67,7 +68,8 @@ void GameManager::onLeaveTable() {
 
 Vec2 GameManager::getViewPositionOfPlayer(Player& player) const {
     const int places = static_cast<int>(seatPositions_.size());
-    return seatPositions_[(getIndexOf(player) - getIndexOf(*thisPlayer) + places) % places];
+    const int after = (getIndexOf(player) - getIndexOf(*thisPlayer)) % places;  // below 0: before
+    return seatPositions_[(after + places) % places];
 }
 
 void GameManager::updateAllPlayersViewPosition() {

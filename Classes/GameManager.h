@@ -85,7 +85,7 @@ public:
     // Seats a player of a snapshot or one who joins. Who sits there already stays as he is.
     PlayerPtr addPlayer(const Player& data);
     void removePlayer(std::string_view name);
-    void clearTable();  // nobody seated any more
+    void clearTable();  // nobody seated any more, nothing said
     void onLeaveTable();
 
     // The place at a table of nine seats; the player on this device sits at the bottom, the others follow

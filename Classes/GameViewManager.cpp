@@ -115,7 +115,7 @@ void GameViewManager::showGame() {
     drop(lobbyView);
     dropTable();
     GameManager& state = GameManager::getInstance();
-    state.clearTable();  // a lost connection may have left another table's players there
+    state.clearTable();  // a lost connection may have left another table's players and chat there
     state.screenState = currentGameId;
     Analytics::getInstance().logEvent();
     currentView = game->create();

@@ -32,6 +32,19 @@ TEST(State, TheOwnPlayerSitsAtTheBottomAndTheOthersFollowClockwise) {
     EXPECT_EQ(place("B"), Vec2(1190, 300));
 }
 
+TEST(State, MorePlayersThanPlacesGoRoundTheTableAgain) {
+    TestClient client;
+    client.game.user.name = "me";
+    for (int i = 0; i < 12; ++i) seatPlayer(client, std::to_string(i));
+    seatPlayer(client, "me");
+    const auto place = [&](int player) {
+        return client.game.getViewPositionOfPlayer(*client.game.players[player]);
+    };
+    EXPECT_EQ(place(12), Vec2(510, 110));
+    EXPECT_EQ(place(3), place(12));
+    EXPECT_EQ(place(0), place(9));
+}
+
 TEST(State, WhoIsSeatedTwiceKeepsHisFirstValues) {
     TestClient client;
     client.game.user.name = "me";
@@ -100,6 +113,16 @@ TEST(State, ChatOpensOneWindowForAllTables) {
     client.game.showChatView();
     EXPECT_EQ(client.game.chatView, window);
     EXPECT_TRUE(window->onStage());
+}
+
+TEST(State, WhatWasSaidAtATableThatWasLostIsNotShownAtTheNext) {
+    TestClient client;
+    client.openTable();
+    seatPlayer(client, "ann")->chat("hi", "", "");
+    client.screens.showLoginAutoConnect();  // the connection is gone, and with it the table
+    client.openLobby();
+    client.screens.showGame();
+    EXPECT_EQ(client.calls.take().front(), "chat.onReset");
 }
 
 TEST(State, TextsAndWhatIsMissing) {
