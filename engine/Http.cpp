@@ -24,3 +24,10 @@ std::string Http::encoded(const std::string& value) {
         curl_easy_escape(nullptr, value.data(), static_cast<int>(value.size())), curl_free);
     return out ? out.get() : "";
 }
+
+std::string Http::decoded(const std::string& value) {
+    int size = 0;
+    const std::unique_ptr<char, decltype(&curl_free)> out(
+        curl_easy_unescape(nullptr, value.data(), static_cast<int>(value.size()), &size), curl_free);
+    return out ? std::string(out.get(), static_cast<std::size_t>(size)) : "";
+}

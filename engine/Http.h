@@ -31,6 +31,7 @@ public:
     static void post(const std::string& url, const std::string& body, OnReply onReply);
     static void send(Request request, OnReply onReply);
     static std::string encoded(const std::string& value);  // for a value put into an address
+    static std::string decoded(const std::string& value);
 };
 
 // Who carries requests out: the network, or a test.

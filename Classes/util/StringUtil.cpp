@@ -8,6 +8,9 @@
 #include <ctime>
 #include <limits>
 
+#include "engine/Http.h"
+#include "engine/Stage.h"
+
 namespace StringUtil {
 namespace {
 
@@ -224,4 +227,27 @@ std::string getTimeFootballLive(const std::string& date) {
            '/' + std::to_string(local.tm_mon + 1);
 }
 
+std::string getDownloadedResource(const std::string& url) {
+    std::string name = url;
+    std::replace(name.begin(), name.end(), '/', '.');
+    return (Stage::current().options().data / "").string() + name;
+}
+
 }  // namespace StringUtil
+
+std::string Util::formatCurrency(int amount, bool dollars) {
+    const auto written = [amount]() -> std::string {
+        if (amount < 1'000) return std::to_string(std::max(amount, 0));
+        if (amount >= 2'000'000'000) return "....";
+        const bool millions = amount >= 1'000'000;
+        return StringUtil::floatToString(static_cast<float>(amount) / (millions ? 1e6f : 1e3f)) +
+               (millions ? 'M' : 'K');
+    };
+    return (dollars ? "$" : "") + written();
+}
+
+std::string Util::getStringFrom(const std::string& encoded) {
+    std::string text = Http::decoded(encoded);
+    for (std::size_t at; (at = text.find("fb.")) != std::string::npos;) text.replace(at, 3, " ");
+    return text;
+}

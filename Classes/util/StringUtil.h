@@ -68,4 +68,16 @@ std::string intToTimerString(int seconds);       // 75:03
 // "/Date(1434567890000+0700)/", as the web services write it -> local "02:04 18/6".
 std::string getTimeFootballLive(const std::string& date);
 
+// Where a file of that address is kept once it has been fetched.
+std::string getDownloadedResource(const std::string& url);
+
 }  // namespace StringUtil
+
+namespace Util {
+
+// An older form for prices: 1500 -> "1.500000K", or "$1.500000K".
+std::string formatCurrency(int amount, bool dollars);
+// A name out of an address, without the mark of the social network.
+std::string getStringFrom(const std::string& encoded);
+
+}  // namespace Util

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "support/TestStage.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -41,6 +42,17 @@ TEST(StringUtil, Amounts) {
         EXPECT_EQ(StringUtil::formatMoneyNumber(row.value), row.money);
         EXPECT_EQ(StringUtil::formatNewMoneyNumber(row.value), row.newMoney);
     }
+}
+
+TEST(StringUtil, OlderForms) {
+    EXPECT_EQ(Util::formatCurrency(1'500, true), "$1.500000K");
+    EXPECT_EQ(Util::formatCurrency(2'500'000, false), "2.500000M");
+    EXPECT_EQ(Util::formatCurrency(2'000'000'000, false), "....");
+    EXPECT_EQ(Util::formatCurrency(-5, false), "0");
+    EXPECT_EQ(Util::formatCurrency(42, false), "42");
+    EXPECT_EQ(Util::getStringFrom("fb.Ann%20fb.1"), " Ann  1");
+    const TestStage stage;
+    EXPECT_EQ(StringUtil::getDownloadedResource("http://a/b.png"), "http:..a.b.png");
 }
 
 TEST(StringUtil, TextsOfTheTableAreNoPrintFormats) {

@@ -118,6 +118,8 @@ TEST(Http, AStageMayEndWithRequestsUnderWay) {
 TEST(Http, EncodesWhatIsPutIntoAnAddress) {
     EXPECT_EQ(Http::encoded("a b&c=%pin%/Nguyễn-1_.~"), "a%20b%26c%3D%25pin%25%2FNguy%E1%BB%85n-1_.~");
     EXPECT_EQ(Http::encoded(""), "");
+    EXPECT_EQ(Http::decoded("a%20b%00Nguy%E1%BB%85n+%zz%"), std::string("a b\0Nguyễn+%zz%", 17));
+    EXPECT_EQ(Http::decoded(""), "");
 }
 
 TEST(Http, ChecksCertificates) {
