@@ -151,7 +151,8 @@ void GameViewManager::onLogOut() {
 }
 
 void GameViewManager::forceLogOut(const std::string& reason) {
-    SocketZq::getInstance().closeSocket();
+    // What this account had still to say must not be said by the next one.
+    SocketZq::getInstance().leaveServer();
     silence = -1;
     Stage::current().scene()->removeTagged(tags::networkIndicator);
     // The reason must be seen, and its button is the only way on.

@@ -167,6 +167,16 @@ TEST(Navigation, TheReasonOfAForcedLogOutIsSeenWhateverStandsThere) {
     EXPECT_TRUE(client.screens.loginView);
 }
 
+TEST(Navigation, TheNextAccountSaysNothingThatTheLastOneHadStillToSay) {
+    TestClient client;
+    client.openTable();
+    client.socket.sendChat("ann", "hi");  // waits for a connection
+    client.screens.forceLogOut("logged in elsewhere");
+    client.screens.onLogOut();
+    client.socket.sendUAG();
+    EXPECT_EQ(client.sent(), Texts{R"({"evt":"uag"})"});
+}
+
 TEST(Navigation, AReconnectStartsFromAFreshLoginScreen) {
     TestClient client;
     client.openTable();
