@@ -8,6 +8,7 @@
 #include "util/BaseView.h"
 #include "util/ButtonUtil.h"
 #include "util/DelayTest.h"
+#include "util/FloatingText.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Motion.h"
@@ -78,6 +79,18 @@ TEST_F(KitTest, ANameIsCutToWholeLettersThatFit) {
     cutLabel(*name, 0);
     EXPECT_EQ(name->text(), "..");
     EXPECT_EQ(cutStringNew("Nguyen", 60, 40, 1), "Ng..");
+}
+
+TEST_F(KitTest, AHintRunsSidewaysWithASecondBehindIt) {
+    const auto hint = put(FloatingText::createTextGopY("Thank you", 596));
+    ASSERT_EQ(hint->children().size(), 2U);
+    stage.step(0);
+    const Vec2 first = hint->children()[0]->position(), second = hint->children()[1]->position();
+    EXPECT_GT(second.x, first.x);
+    stage.run(1);
+    EXPECT_LT(hint->children()[0]->position().x, first.x);
+    EXPECT_LT(hint->children()[1]->position().x, second.x);
+    EXPECT_EQ(hint->children()[1]->position().y, second.y);
 }
 
 // --- Buttons

@@ -233,9 +233,13 @@ TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
     screens.serverAddress = server.address() + ";b;";
     settings.set("ipsv_default", "127.0.0.7");
     client.config.urlTrackingEvent = "http://track";
+    client.game.addPlayer({.name = "bob"});
+    screens.autoPlayNow = true;
     screens.reconnectGame();
     EXPECT_TRUE(ProgressUtil::isShown());
     EXPECT_FALSE(screens.hallView);
+    EXPECT_TRUE(client.game.players.empty());
+    EXPECT_FALSE(screens.autoPlayNow);
     stage.run(1.01);
     EXPECT_EQ(login().password, "pw");
     EXPECT_EQ(analyst.channel, Texts{"open http://track"});

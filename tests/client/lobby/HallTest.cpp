@@ -54,7 +54,9 @@ TEST(Hall, AGameOpensItsLobbyOnce) {
         client.enterHall();
         client.screens.serverAddress = "here;";
         client.screens.serverList = servers;
+        client.screens.roomList.resize(1);
         client.touch(tile);
+        EXPECT_EQ(client.screens.roomList.empty(), tile != poker) << "another game has other rooms";
         EXPECT_TRUE(client.screens.lobbyView);
         EXPECT_TRUE(ProgressUtil::isShown());
         EXPECT_LT(client.screens.silence, 0);

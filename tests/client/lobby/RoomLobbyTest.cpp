@@ -251,6 +251,15 @@ TEST(RoomLobby, ANewTableWaitsForItsStakes) {
     client.receive(stakes);
     client.stage.run(1);
     EXPECT_FALSE(isOpen()) << "the player is chatting by now";
+
+    const std::string back = "img/button/back_03.png";
+    client.touch(back);
+    client.screens.stakeListReceived = false;
+    client.touch(create);
+    DialogUtil::showMessageDialog("!");
+    client.receive(stakes);
+    client.stage.run(1);
+    EXPECT_FALSE(client.button(back)) << "or reading";
 }
 
 TEST(RoomLobby, ATableCanBeFoundByItsNumber) {
@@ -262,7 +271,9 @@ TEST(RoomLobby, ATableCanBeFoundByItsNumber) {
             client.stage.find([](const Node& node) { return dynamic_cast<const EditBox*>(&node); });
         client.stage.touch(field);
         client.stage.type(number);
+        client.screens.playNow = true;
         client.touch("img/button/btn1.png");
+        EXPECT_EQ(client.screens.playNow, number.empty());
         EXPECT_FALSE(field->onStage());
         EXPECT_EQ(client.dialog(), number.empty() ? CFS("error_sms") : "");
         client.closeDialog();
@@ -281,7 +292,9 @@ TEST(RoomLobby, InvitationsComeOneAtATime) {
     const std::string text = StringUtil::fill(CFS("invite_join_game"), {"bob", "5,000", "50,000"});
     EXPECT_EQ(invite("bob", 7), text);
     EXPECT_EQ(invite("cat", 8), text);
+    client.screens.playNow = true;
     client.press(0);
+    EXPECT_FALSE(client.screens.playNow) << "no other table will do";
     EXPECT_EQ(client.sent(), Texts{"packet 30"});
     EXPECT_EQ(client.game.maxPlayers, -1);
     ProgressUtil::close();
@@ -296,6 +309,13 @@ TEST(RoomLobby, InvitationsComeOneAtATime) {
     EXPECT_EQ(invite("bob", 7), text);
     client.screens.showGameList();
     EXPECT_EQ(client.dialog(), "") << "it goes with the lobby";
+
+    client.screens.showLobby();
+    client.settle();
+    client.touch("img/button/button2.png");
+    EXPECT_EQ(client.dialog(), CFS("free_gold"));
+    client.screens.showGameList();
+    EXPECT_EQ(client.dialog(), "") << "like all that is asked there";
 }
 
 }  // namespace
