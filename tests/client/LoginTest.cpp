@@ -56,6 +56,12 @@ struct LoginTest : TestParts, testing::Test {
         EXPECT_TRUE(stage.answer("http://ip", json::Object{{"Lip", servers}}.text(), status));
         stage.step(0);
     }
+    bool warns() const {
+        return stage.find([](const Node& node) {
+            const auto* sprite = dynamic_cast<const Sprite*>(&node);
+            return sprite && sprite->picture() && sprite->picture()->name == "img/warning.png";
+        }) != nullptr;
+    }
     // The connection that was asked for, and the login on it a second later.
     LoginRequestPacket login() {
         auto connection = server.accept();
@@ -80,6 +86,7 @@ TEST_F(LoginTest, TheFirstLoginAsksWhereTheGameIsServed) {
 
     answer(R"([{"Gid":8008,"Ip":"127.0.0.7;"},{"Gid":8005,"Ip":"x"},{"Gid":8008,"Ip":")" + server.address() +
            R"(;b;"}])");
+    EXPECT_FALSE(warns());
     EXPECT_EQ(screens.serverAddress, server.address() + ";b;");
     EXPECT_EQ(settings.text("ipsv_default"), server.address());
     stage.run(0.99);
@@ -133,6 +140,7 @@ TEST_F(LoginTest, WithoutTheServiceTheServerThatWorkedLastIsTaken) {
     press(loginButton);
     EXPECT_LT(stage.requests.back().request.timeout, 6);
     answer("", 503);
+    EXPECT_TRUE(warns());
     stage.run(1.01);
     EXPECT_EQ(login().password, "");
     EXPECT_EQ(screens.serverAddress, "127.0.0.7;");

@@ -33,14 +33,21 @@ TEST(Navigation, FromLoginToATableAndBack) {
     EXPECT_EQ(client.game.screenState, GameManager::Lobby);
     EXPECT_EQ(client.screens.getCurrentSceneName(), "LOBBY");
     client.screens.currentGameId = 8005;
+    DialogUtil::showMessageDialog("!");
+    client.stage.step(0);
     client.screens.showGame();
+    EXPECT_EQ(client.dialog(), "");
     EXPECT_FALSE(client.screens.lobbyView);
     EXPECT_EQ(client.screens.getCurrentSceneName(), "GAME_VIEW");
 
     client.open<TestBank>(tags::bank);
+    SystemPopup::showWithContent("Your turn");
+    client.game.thisPlayer->isReady = true;
     client.calls.take();
     client.screens.leaveTable();
     EXPECT_FALSE(client.stage.tagged(tags::bank));
+    EXPECT_EQ(client.popup(), "");
+    EXPECT_FALSE(client.game.thisPlayer->isReady);
     EXPECT_TRUE(client.screens.lobbyView);
     client.screens.showGameList();
     EXPECT_EQ(client.game.screenState, GameManager::Hall);
@@ -159,7 +166,9 @@ TEST(Navigation, TheReasonOfAForcedLogOutIsSeenWhateverStandsThere) {
     DialogUtil::showMessageDialog("something else");
     client.stage.step(0);
     client.screens.silence = 20;
+    client.stage.scene()->add(Node::create(), 0, tags::networkIndicator);
     client.screens.forceLogOut("logged in elsewhere");
+    EXPECT_FALSE(client.stage.tagged(tags::networkIndicator));
     EXPECT_EQ(client.dialog(), "logged in elsewhere");
     EXPECT_LT(client.screens.silence, 0);
     EXPECT_FALSE(client.stage.settings().flag("clickReconnectVelo", true));

@@ -34,6 +34,7 @@ TEST(TopBar, ShowsTheRank) {
         const auto bar = std::dynamic_pointer_cast<ProgressTimer>(
             client.stage.find([](const Node& node) { return dynamic_cast<const ProgressTimer*>(&node); }));
         EXPECT_EQ(bar->percentage(), percent);
+        EXPECT_EQ(client.sprite("img/avt_vip.png") != nullptr, level >= 7) << "the frame";
     }
 }
 
@@ -91,8 +92,11 @@ TEST(TopBar, GoesToTheLobbyAndBack) {
     EXPECT_FALSE(client.shows("ann"));
 
     client.screens.playNow = true;
+    client.screens.roomList.resize(1);
     client.stage.back();
     EXPECT_FALSE(client.screens.lobbyView);
+    EXPECT_TRUE(client.screens.roomList.empty());
+    EXPECT_EQ(client.sent(), Texts{"packet 146"}) << "no more tables, please";
     EXPECT_FALSE(client.screens.playNow);
     EXPECT_EQ(client.screens.topBar(), bar);
     EXPECT_TRUE(client.shows("ann"));
