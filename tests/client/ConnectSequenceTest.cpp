@@ -33,7 +33,9 @@ TEST_F(ConnectSequenceTest, TriesTheSameServerAndThenAnother) {
 
     client.screens.userName = "ann";
     client.screens.password = "pw";
+    client.stage.settings().set("last_login_success", true);
     client.connecting.retry();
+    EXPECT_FALSE(client.stage.settings().flag("last_login_success", true));
     EXPECT_TRUE(ProgressUtil::isShown());
     client.stage.run(0.49);
     EXPECT_FALSE(connects());

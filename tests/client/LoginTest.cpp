@@ -243,7 +243,9 @@ TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
     client.config.urlTrackingEvent = "http://track";
     client.game.addPlayer({.name = "bob"});
     screens.autoPlayNow = true;
+    settings.set("last_login_success", true);
     screens.reconnectGame();
+    EXPECT_FALSE(settings.flag("last_login_success", true)) << "until there are tables again";
     EXPECT_TRUE(ProgressUtil::isShown());
     EXPECT_FALSE(screens.hallView);
     EXPECT_TRUE(client.game.players.empty());

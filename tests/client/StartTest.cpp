@@ -206,6 +206,7 @@ TEST(Start, TheHostLearnsOfItsApplicationAndAdvertisement) {
 TEST(Start, ALongTimeOutOfSightReconnects) {
     for (const auto& [seconds, reconnects] : {std::pair{30, false}, {31, true}}) {
         Program program;
+        program.stage.settings().set("DidEnterBackground", true);  // by an earlier run
         program.start();
         GameViewManager& screens = Client::current().screens;
         program.stage.resume();

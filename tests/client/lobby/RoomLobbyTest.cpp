@@ -143,6 +143,8 @@ TEST(RoomLobby, ThousandsOfTablesNeedFewCells) {
     }
     EXPECT_TRUE(client.grid()->cell(1'999));
     EXPECT_LT(made.size(), 30U);
+    client.receiveTables(tables);
+    EXPECT_EQ(client.grid()->offset(), (Vec2{0, 0})) << "a new list is seen from its start";
 }
 
 // --- Rooms.
