@@ -35,7 +35,9 @@ void FeatureScreen::init(const std::string& title) {
 
 void FeatureScreen::close() {
     const GameViewManager& screens = GameViewManager::getInstance();
-    GameManager::getInstance().screenState = screens.lobbyView ? GameManager::Lobby : GameManager::Hall;
+    GameManager::getInstance().screenState = screens.currentView ? screens.currentGameId
+                                             : screens.lobbyView ? GameManager::Lobby
+                                                                 : GameManager::Hall;
     Analytics::getInstance().logEvent();
     if (const auto bar = screens.topBar()) bar->refreshData();
     remove();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Settings.h"
+#include "gui/Features.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"
 
@@ -52,6 +53,25 @@ TEST(Navigation, FromLoginToATableAndBack) {
     client.screens.showGameList();
     EXPECT_EQ(client.game.screenState, GameManager::Hall);
     EXPECT_EQ(client.calls.take(), (std::vector<std::string>{"hall.resetTopPanel", "hall.setTouchEnable 1"}));
+}
+
+TEST(Navigation, WhoClosesTheSettingsIsWhereHeWas) {
+    TestClient client;
+    const auto look = [&] {
+        openFeature(Feature::Settings);
+        client.stage.step(0);
+        client.stage.back();
+        client.stage.step(0);
+        return client.screens.getCurrentSceneName();
+    };
+    client.openHall();
+    EXPECT_EQ(look(), "GAMELIST_VIEW");
+    client.screens.showLobby();
+    ProgressUtil::close();
+    EXPECT_EQ(look(), "LOBBY");
+    client.screens.currentGameId = 8005;
+    client.screens.showGame();
+    EXPECT_EQ(look(), "GAME_VIEW");
 }
 
 TEST(Navigation, NamesOfScreensForTheOperator) {
