@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 
@@ -24,12 +25,13 @@ using ActionPtr = std::shared_ptr<Action>;
 // A step of a certain length that takes something from a start to an end.
 class Interval : public Action {
 public:
-    explicit Interval(double seconds) : length_(toTime(seconds)) {}
+    // A length below 0, as "what is left of it" may come out, is none.
+    explicit Interval(double seconds) : length_(std::max<Time>(0, toTime(seconds))) {}
 
     void start(Node& target) final;
     bool advance(Time& time) final;
     void stop() final { stopped(); }
-    bool instant() const final { return length_ <= 0; }
+    bool instant() const final { return length_ == 0; }
 
     // How the way is spread over the time; see Easing.h.
     void setCurve(std::function<float(float)> curve) { curve_ = std::move(curve); }

@@ -19,8 +19,10 @@ protected:
     void begin() override {
         from_ = last_ = target().position();
         end_ = kind_ == Absolute ? to_ : from_ + to_;
+        if (kind_ == Absolute) target().setMover(this);
     }
     void update(float done) override {
+        if (kind_ == Absolute && target().mover() != this) return;
         const Vec2 moved = target().position() - last_;
         if (moved != Vec2{}) {
             from_ += moved;
@@ -187,14 +189,16 @@ public:
         Time least = time;
         bool all = true;
         for (std::size_t i = 0; i < steps_.size(); ++i) {
-            if (done_[i] || (halted_ && !steps_[i]->instant())) continue;
-            Time left = time;
-            done_[i] = steps_[i]->advance(left);
-            least = std::min(least, left);
+            if (done_[i]) continue;
+            if (!halted_ || steps_[i]->instant()) {
+                Time left = time;
+                done_[i] = steps_[i]->advance(left);
+                least = std::min(least, left);
+            }
             all = all && done_[i];
         }
         time = least;
-        return all && !halted_;
+        return all;
     }
     void stop() override {
         halted_ = true;
@@ -233,7 +237,7 @@ public:
             running_ = false;
             if (left_ > 0)
                 --left_;
-            else if (time == before && round_->instant())
+            else if (time == before)
                 return false;  // for ever and in no time: once a frame
         }
         return true;
@@ -349,7 +353,7 @@ ActionPtr together(std::vector<ActionPtr> steps) {
     return std::make_shared<Together>(std::move(steps));
 }
 ActionPtr repeat(int times, ActionPtr round) {
-    return std::make_shared<Repeat>(times, std::move(round));
+    return std::make_shared<Repeat>(std::max(0, times), std::move(round));
 }
 ActionPtr forever(ActionPtr round) {
     return std::make_shared<Repeat>(-1, std::move(round));

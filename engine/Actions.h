@@ -9,7 +9,8 @@
 // What nodes can do. Times are in seconds; a step takes its start values when its turn comes.
 //   badge->run(sequence(delay(4), fadeOut(1), removeSelf()));
 
-// Absolute and relative moves may run side by side: the relative ones add to the others.
+// Absolute and relative moves may run side by side: the relative ones add to the others. Of several absolute
+// ones the latest has the node.
 IntervalPtr moveTo(double seconds, Vec2 position);
 IntervalPtr moveBy(double seconds, Vec2 way);
 IntervalPtr jumpTo(double seconds, Vec2 position, float height, int jumps = 1);

@@ -63,6 +63,9 @@ public:
     void setRotation(float degrees);
     float turn() const { return turn_; }  // about the vertical axis: drawn narrower by its cosine
     void setTurn(float degrees);
+    // Which of the actions that bring it to a place of their own has it: the latest.
+    const Action* mover() const { return mover_; }
+    void setMover(const Action* mover) { mover_ = mover; }
     Affine toParent() const;
     Rect boundingBox() const;  // in the parent's space, after scale, rotation and anchor
     Vec2 toScene(Vec2 own) const;
@@ -165,6 +168,7 @@ private:
     unsigned seen_ = 0;  // the version of the look above that look_ was made from
     Look look_;
 
+    const Action* mover_ = nullptr;  // only compared: it may be gone
     Node* parent_ = nullptr;
     std::vector<std::shared_ptr<Node>> children_;
     std::vector<std::shared_ptr<Job>> jobs_;  // actions and timers, which end when the branch is taken off

@@ -57,6 +57,34 @@ TEST_F(Actions, RelativeMovesAddToAbsoluteOnes) {
     EXPECT_NEAR(node->position().y, 25, 0.5);
 }
 
+TEST_F(Actions, OfTwoMovesToAPlaceTheLaterHasTheNode) {
+    node->run(moveTo(1, {100, 0}));
+    stage.run(0.5);
+    node->run(moveTo(0.2, {200, 30}));
+    node->run(moveBy(0.2, {0, 5}));
+    stage.run(1);
+    EXPECT_FLOAT_EQ(node->position().x, 200);
+    EXPECT_FLOAT_EQ(node->position().y, 35);
+}
+
+TEST_F(Actions, WhatWasOverBeforeItBeganTakesNoTimeAndGivesNone) {
+    int rounds = 0;
+    node->run(sequence(delay(-5), moveTo(1, {100, 0})));
+    node->run(forever(sequence(repeat(-1, delay(1)), call([&] { ++rounds; }), delay(-1))));
+    stage.step(0.5);
+    EXPECT_FLOAT_EQ(node->position().x, 50);
+    EXPECT_EQ(rounds, 1);
+}
+
+TEST_F(Actions, WhatFollowsStepsThatTookTheirNodeAwayTogetherStillRuns) {
+    bool told = false;
+    node->run(
+        sequence(together(fadeOut(0.1), sequence(delay(0.1), removeSelf())), call([&] { told = true; })));
+    stage.step(0.1);
+    EXPECT_FALSE(node->parent());
+    EXPECT_TRUE(told);
+}
+
 TEST_F(Actions, TurnsGoTheShorterWayAndSpinsThePlainOne) {
     node->setRotation(285);
     node->run(rotateTo(1, -15));
