@@ -24,9 +24,7 @@ Corner between(const Corner& a, const Corner& b, float part) {
 
 Opening::Opening(const Clip& clip) {
     const Affine unit = clip.place * Affine{clip.size.width, 0, 0, -clip.size.height, 0, clip.size.height};
-    // A box without an area shows nothing.
-    const bool flat = unit.a * unit.d == unit.b * unit.c;
-    toBox_ = flat ? Affine{0, 0, 0, 0, -1, -1} : unit.inverse();
+    toBox_ = unit.inverse();
 }
 
 Polygon Opening::cut(Polygon& shape, int edge) const {

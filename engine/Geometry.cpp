@@ -4,7 +4,7 @@
 
 Affine Affine::inverse() const {
     const float area = a * d - b * c;
-    if (area == 0) return {};
+    if (area == 0) return {0, 0, 0, 0, -1e9f, -1e9f};
     const float by = 1 / area;  // one division is enough for every touch on every node
     return {d * by, -b * by, -c * by, a * by, (c * ty - d * tx) * by, (b * tx - a * ty) * by};
 }

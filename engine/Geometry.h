@@ -84,7 +84,7 @@ struct Affine {
         return {a * o.a + c * o.b, b * o.a + d * o.b,        a * o.c + c * o.d,
                 b * o.c + d * o.d, a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
     }
-    Affine inverse() const;  // of what has no area: the identity
+    Affine inverse() const;  // of what has no area: everything lies far outside
     Rect bounds(const Rect& of) const;
     bool operator==(const Affine&) const = default;
 };

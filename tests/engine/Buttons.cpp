@@ -53,6 +53,16 @@ TEST_F(ButtonsTest, TouchesCountBesideThePictureToo) {
     EXPECT_EQ(log, "down up click ");
 }
 
+TEST_F(ButtonsTest, OneThatHasShrunkToNothingIsTouchedNowhere) {
+    const auto dialog = put(Node::create());
+    dialog->add(button());
+    for (const Vec2 scale : {Vec2{0, 0}, Vec2{1, 0}}) {
+        dialog->setScale(scale.x, scale.y);
+        for (const Vec2 point : {Vec2{5, 5}, Vec2{600, 300}, Vec2{1200, 300}}) stage.touch(point);
+        EXPECT_EQ(log, "");
+    }
+}
+
 TEST_F(ButtonsTest, ItsHandlerMayCloseItsScreenAndPutAnotherInItsPlace) {
     const auto screen = put(Node::create());
     std::weak_ptr<Button> gone;
