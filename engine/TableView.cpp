@@ -6,7 +6,7 @@
 
 namespace {
 void tell(const std::function<void(TableCell&)>& call, TableCell& cell) {
-    if (call) call(cell);
+    if (const auto kept = call) kept(cell);  // it may put another in its place
 }
 }  // namespace
 

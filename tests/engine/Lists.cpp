@@ -188,6 +188,19 @@ TEST_F(TablesTest, OnlyCellsInSightExistAndTheyAreUsedAgain) {
     EXPECT_EQ(shown(), "");
 }
 
+TEST_F(TablesTest, AListenerMayPutAnotherInItsPlace) {
+    create({300, 400}, Scroll::Vertical);
+    table->reload();
+    table->setListener(
+        {.touched = [this, said = std::string("a long text that lives on the heap")](TableCell&) {
+            table->setListener({});
+            log += said.front();
+        }});
+    stage.touch({50, 50});
+    stage.touch({50, 50});
+    EXPECT_EQ(log, "a");
+}
+
 TEST_F(TablesTest, SeveralStandSideBySide) {
     create({600, 400}, Scroll::Horizontal);
     table->setLines(0);
