@@ -212,8 +212,9 @@ std::size_t EditBox::beside(Vec2 way) const {
 // --- What is seen
 
 void EditBox::show() {
-    std::u32string shown = kind_ == Kind::Masked ? std::u32string(text_.size(), U'•') : text_;
+    std::u32string shown = text_;
     shown.insert(caret_, composing_);
+    if (kind_ == Kind::Masked) shown.assign(shown.size(), U'•');
     label_->setText(utf8::encode(shown));
     placeholder_->setVisible(shown.empty());
     caretMark_->setVisible(editing_);

@@ -96,6 +96,11 @@ TEST_F(EditBoxesTest, WhatFitsIsTaken) {
         EXPECT_EQ(box->text(), text);
         EXPECT_TRUE(stage.shown(shown)) << shown;
     }
+    box->setKind(EditBox::Kind::Masked);
+    box->setText("ab");
+    stage.input().composing("mâ");  // nobody reads over a shoulder what an input method still holds
+    EXPECT_TRUE(stage.shown("••••"));
+
     box->setLongest(3);
     box->setText("a longer one from the server");
     EXPECT_EQ(box->text(), "a longer one from the server");
