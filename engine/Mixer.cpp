@@ -103,15 +103,20 @@ void Mixer::start(Effect& effect, const Voice& voice) {
 
 void Mixer::stop(int id) {
     std::lock_guard lock(guard_);
-    for (auto& [path, effect] : effects_)
+    for (auto& [path, effect] : effects_) {
         std::erase_if(effect.waiting, [id](const Voice& voice) { return voice.id == id; });
+        if (effect.id == id) effect.asked = -1;  // may be heard again in this same frame
+    }
     for (int channel = 0; channel < static_cast<int>(channels_.size()); ++channel)
         if (channels_[channel].id == id) Mix_HaltChannel(channel);
 }
 
 void Mixer::stopAll() {
     std::lock_guard lock(guard_);
-    for (auto& [path, effect] : effects_) effect.waiting.clear();
+    for (auto& [path, effect] : effects_) {
+        effect.waiting.clear();
+        effect.asked = -1;
+    }
     Mix_HaltChannel(-1);
 }
 

@@ -95,6 +95,17 @@ TEST_F(Sounds, SixtyInOneFrameAreHeardOnce) {
     EXPECT_EQ(loudest, 1000);
 }
 
+TEST_F(Sounds, WhatWasStoppedCanBeHeardAgainInTheSameFrame) {
+    Sound::stop(Sound::play("beep.mp3"));
+    Sound::play("beep.mp3");
+    EXPECT_TRUE(hear(1000));
+    EXPECT_TRUE(hear(0));
+    Sound::play("beep.mp3");
+    Sound::stopAll();
+    Sound::play("beep.mp3");
+    EXPECT_TRUE(hear(1000));
+}
+
 TEST_F(Sounds, ALoopGoesOnUntilItIsStopped) {
     const int id = Sound::play("beep.mp3", true, 0.5);
     Sound::play("other.mp3");
