@@ -48,21 +48,17 @@ std::optional<std::string> bytesOf(const std::filesystem::path& file) {
 }
 
 // The size stands at the start of a PNG, so layout needs no decoding.
-std::optional<std::pair<int, int>> pngSize(const std::filesystem::path& file) {
-    unsigned char head[24];
+std::optional<std::pair<int, int>> sizeAtStart(const std::filesystem::path& file) {
+    char head[24];
     std::ifstream in(file, std::ios::binary);
-    if (!in.read(reinterpret_cast<char*>(head), sizeof head)) return std::nullopt;
-    if (std::string_view(reinterpret_cast<char*>(head), 8) != "\x89PNG\r\n\x1a\n") return std::nullopt;
-    const auto number = [&](int at) {
-        return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3];
-    };
-    const int width = number(16), height = number(20);
+    if (!in.read(head, sizeof head)) return std::nullopt;
+    const auto [width, height] = Pixels::sizeOf({head, sizeof head}).value_or(std::pair(0, 0));
     if (width < 1 || height < 1 || width > 8192 || height > 8192) return std::nullopt;
     return std::pair(width, height);
 }
 
 std::shared_ptr<const Texture> open(const std::filesystem::path& file, const std::string& name) {
-    if (const auto size = pngSize(file)) {
+    if (const auto size = sizeAtStart(file)) {
         const auto [width, height] = *size;
         return std::make_shared<Texture>(width, height, [=, file = file, name = name] {
             const auto bytes = bytesOf(file);

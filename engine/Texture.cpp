@@ -22,7 +22,29 @@ using Surface = std::unique_ptr<SDL_Surface, Free>;
 Pixels::Pixels(int width, int height)
     : width(width), height(height), rgba(4 * static_cast<std::size_t>(width) * height) {}
 
+std::optional<std::pair<int, int>> Pixels::sizeOf(std::string_view start) {
+    const auto number = [&](std::size_t at, int bytes) {
+        int value = 0;
+        for (; bytes > 0; --bytes, ++at) value = value << 8 | static_cast<std::uint8_t>(start[at]);
+        return value;
+    };
+    if (start.starts_with("\x89PNG\r\n\x1a\n") && start.size() >= 24)
+        return std::pair(number(16, 4), number(20, 4));
+    if (!start.starts_with("\xff\xd8")) return std::nullopt;
+    // A JPEG is a row of segments, each with a kind and a length; the size stands in the one that starts the
+    // frame.
+    for (std::size_t at = 2; at + 9 <= start.size(); at += 2 + static_cast<std::size_t>(number(at + 2, 2))) {
+        const int kind = number(at, 2);
+        if (kind >= 0xffc0 && kind <= 0xffcf && kind != 0xffc4 && kind != 0xffc8 && kind != 0xffcc)
+            return std::pair(number(at + 7, 2), number(at + 5, 2));
+    }
+    return std::nullopt;
+}
+
 std::optional<Pixels> Pixels::decode(const std::string& bytes) {
+    // Some pictures from the web claim more than memory holds, so their size is looked at first.
+    const auto [width, height] = sizeOf(bytes).value_or(std::pair(1, 1));
+    if (width < 1 || height < 1 || width > largest || height > largest) return std::nullopt;
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     if (!stream) return std::nullopt;
     const Surface raw(IMG_Load_RW(stream, 1));

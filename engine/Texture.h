@@ -7,6 +7,8 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 // Rows from the top. Colours are already multiplied by their alpha: so they can be mixed and scaled.
@@ -21,6 +23,8 @@ struct Pixels {
     const std::uint8_t* at(int x, int y) const { return const_cast<Pixels*>(this)->at(x, y); }
 
     static std::optional<Pixels> decode(const std::string& bytes);  // any format the picture library reads
+    // What a PNG or JPEG says of its size, from its first bytes; none for other formats.
+    static std::optional<std::pair<int, int>> sizeOf(std::string_view start);
     bool savePng(const std::filesystem::path& file) const;
 };
 

@@ -48,6 +48,15 @@ TEST_F(PicturesTest, ABrokenOneIsReplacedToo) {
     EXPECT_EQ(Pictures::decode("<html>", "avatar"), nullptr);
 }
 
+TEST_F(PicturesTest, WhatClaimsMoreThanMemoryHoldsIsRefusedUnread) {
+    const std::string png("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\xff\xff\0\0\x01\x02", 24);
+    const std::string jpeg("\xff\xd8\xff\xe0\0\x04..\xff\xc0\0\x11\x08\xff\xfe\x01\x02\x03", 19);
+    EXPECT_EQ(Pixels::sizeOf(png), std::pair(65535, 258));
+    EXPECT_EQ(Pixels::sizeOf(jpeg), std::pair(258, 65534));
+    EXPECT_EQ(Pixels::sizeOf(jpeg.substr(0, 12)), std::nullopt);
+    EXPECT_EQ(Pictures::decode(png, "avatar"), nullptr);
+}
+
 TEST_F(PicturesTest, ManyCanBeReadAheadInOtherThreads) {
     for (int i = 0; i < 12; ++i) {
         draw(std::to_string(i) + ".png", 50 + i, 20);
