@@ -13,5 +13,4 @@ struct User {
     int unreadMails = 0;
     std::string pictureKey;  // "fb." and a number for an account of the social network
     std::string avatar;      // address of the picture
-    std::string bankerName;  // who banks at the table this account plays at
 };

@@ -17,6 +17,15 @@ void OnTopObjectUtil::dim(int opacity, double seconds) {
     add(shade, -1);
 }
 
+std::shared_ptr<NineSlice> OnTopObjectUtil::plainBoard(Size size) {
+    onBack({.released = [this] { remove(); }});
+    dim(120);
+    const auto board = NineSlice::create("img/dialog.png", size);
+    board->setPosition(this->size().middle());
+    add(board, 1);
+    return board;
+}
+
 void OnTopObjectUtil::openBoard(const std::shared_ptr<Node>& board, float from, float top) {
     board_ = board;
     board->setPosition(size().middle());

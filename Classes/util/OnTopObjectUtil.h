@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/NineSlice.h"
 
 // What stands above the screens until it is closed: they can neither be touched nor hear the back key.
 //     init():  OnTopObjectUtil::init(); dim(120); openBoard(board);
@@ -11,7 +11,8 @@ public:
     void closeBoard();  // and all the rest when it has gone
 
 protected:
-    void dim(int opacity, double seconds = 0);  // what lies behind it
+    void dim(int opacity, double seconds = 0);         // what lies behind it
+    std::shared_ptr<NineSlice> plainBoard(Size size);  // there at once, closed by the back key
     void openBoard(const std::shared_ptr<Node>& board, float from = 0.3f, float top = 1.1f);  // in the middle
 
 private:

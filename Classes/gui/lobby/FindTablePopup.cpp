@@ -14,12 +14,8 @@ void FindTablePopup::show() {
 
 void FindTablePopup::init() {
     OnTopObjectUtil::init();
-    onBack({.released = [this] { remove(); }});
-    dim(120);
     constexpr Size box{500, 200};
-    const auto dialog = NineSlice::create("img/dialog.png", box);
-    dialog->setPosition(size().middle());
-    add(dialog, 1);
+    const auto dialog = plainBoard(box);
 
     number_ = EditBox::create({250, 60}, "img/edit_box.png");
     number_->setPosition(150, box.height / 2);

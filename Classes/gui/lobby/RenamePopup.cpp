@@ -21,12 +21,8 @@ void RenamePopup::closeWithThanks(const Node& on) {
 
 void RenamePopup::init() {
     OnTopObjectUtil::init();
-    onBack({.released = [this] { remove(); }});
-    dim(120);
     constexpr Size box{800, 400};
-    const auto dialog = NineSlice::create("img/dialog.png", box);
-    dialog->setPosition(size().middle());
-    add(dialog, 1);
+    const auto dialog = plainBoard(box);
 
     name_ = EditBox::create({350, 80}, "img/edit_box.png");
     name_->setPosition(box.middle() + Vec2{-140, 35});
