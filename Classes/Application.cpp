@@ -1,8 +1,8 @@
 #include "Application.h"
 
-#include "engine/Log.h"
-#include "engine/Settings.h"
-#include "engine/Stage.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
 #include "gui/Games.h"
 #include "gui/lobby/GameListView.h"
 #include "gui/lobby/LobbyView.h"

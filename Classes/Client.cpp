@@ -3,8 +3,8 @@
 #include <stdexcept>
 #include <utility>
 
-#include "engine/Settings.h"
-#include "engine/Stage.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
 #include "gui/bank/BankEvents.h"
 #include "gui/football/FootballEvents.h"
 #include "gui/lottery/LotteryEvents.h"

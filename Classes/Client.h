@@ -1,21 +1,21 @@
 #pragma once
 
-#include "Analytics.h"
-#include "ConfigLoader.h"
-#include "ConfigManager.h"
-#include "Deployment.h"
-#include "GameManager.h"
 #include "GameViewManager.h"
-#include "HostBridge.h"
-#include "Mail.h"
-#include "Social.h"
-#include "SoundManager.h"
+#include "config/ConfigLoader.h"
+#include "config/ConfigManager.h"
+#include "config/Deployment.h"
 #include "network/ConnectSequence.h"
 #include "network/HandlerParseJson.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
+#include "platform/Analytics.h"
+#include "platform/HostBridge.h"
+#include "platform/Social.h"
+#include "state/GameManager.h"
+#include "state/Mail.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
+#include "util/SoundManager.h"
 
 // Everything that lives as long as the program. The program makes one, every test its own; it needs a Stage
 // and goes before it. Each getInstance() is the running client's.

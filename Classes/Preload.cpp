@@ -1,9 +1,9 @@
 #include "Preload.h"
 
-#include "HostBridge.h"
-#include "engine/Actions.h"
-#include "engine/Animation.h"
-#include "engine/Node.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Animation.h"
+#include "engine/scene/Node.h"
+#include "platform/HostBridge.h"
 #include "util/StringUtil.h"
 
 namespace {

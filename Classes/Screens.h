@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Node.h"
-#include "engine/Stage.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Stage.h"
 
 // What state, messages and navigation may ask of screens. The screens derive from these.
 

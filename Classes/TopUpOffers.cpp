@@ -1,7 +1,7 @@
 #include "TopUpOffers.h"
 
-#include "engine/Settings.h"
-#include "engine/Stage.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
 #include "util/StringUtil.h"
 
 namespace {

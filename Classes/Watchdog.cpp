@@ -1,9 +1,9 @@
 #include "Watchdog.h"
 
 #include "Client.h"
-#include "engine/Actions.h"
-#include "engine/Animation.h"
-#include "engine/NineSlice.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Animation.h"
+#include "engine/scene/NineSlice.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"

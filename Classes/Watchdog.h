@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 // Counts the seconds since the game server's last packet. First a sign in the corner tells the player, then
 // words, and in the end a dialog offers the way back. It also takes that way by itself after a long time out

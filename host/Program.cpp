@@ -1,8 +1,8 @@
 #include "Program.h"
 
 #include "Application.h"
-#include "engine/Stage.h"
-#include "engine/Window.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/Window.h"
 
 void runProgram(Stage& stage, Host& host, const std::filesystem::path& deployment) {
     Window window(stage, "Fendrix");

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "GameId.h"
 #include "practice/tables/SharedTable.h"
+#include "state/GameId.h"
 
 namespace practice {
 

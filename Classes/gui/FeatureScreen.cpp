@@ -1,4 +1,4 @@
-#include "FeatureScreen.h"
+#include "gui/FeatureScreen.h"
 
 #include "Client.h"
 #include "util/Backgrounds.h"

@@ -1,11 +1,11 @@
-#include "Features.h"
+#include "gui/Features.h"
 
 #include <algorithm>
 #include <string>
 
 #include "Client.h"
-#include "FeatureScreen.h"
-#include "GameId.h"
+#include "gui/FeatureScreen.h"
+#include "state/GameId.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/ProgressUtil.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 // The screens that buttons of hall, lobby and tables open above everything else.
 enum class Feature {

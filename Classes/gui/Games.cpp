@@ -1,12 +1,12 @@
-#include "Games.h"
+#include "gui/Games.h"
 
 #include <algorithm>
 #include <functional>
 #include <memory>
 
-#include "ConfigLoader.h"
-#include "GameId.h"
-#include "GameManager.h"
+#include "config/ConfigLoader.h"
+#include "state/GameId.h"
+#include "state/GameManager.h"
 
 namespace {
 

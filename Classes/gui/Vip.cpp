@@ -1,4 +1,4 @@
-#include "Vip.h"
+#include "gui/Vip.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
-#include "ConnectSequence.h"
+#include "network/ConnectSequence.h"
 
 #include <utility>
 
 #include "Client.h"
-#include "engine/Actions.h"
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Actions.h"
 #include "network/ServerChoice.h"
 #include "util/ProgressUtil.h"
 

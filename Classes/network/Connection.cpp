@@ -1,4 +1,4 @@
-#include "Connection.h"
+#include "network/Connection.h"
 
 #include <curl/curl.h>
 #include <sys/socket.h>
@@ -8,7 +8,7 @@
 #include <memory>
 #include <utility>
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 #include "network/wire/Framer.h"
 
 using Clock = std::chrono::steady_clock;

@@ -1,6 +1,6 @@
-#include "GameText.h"
+#include "network/GameText.h"
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 
 namespace {
 

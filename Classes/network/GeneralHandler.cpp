@@ -1,4 +1,4 @@
-#include "GeneralHandler.h"
+#include "network/GeneralHandler.h"
 
 #include "Client.h"
 #include "util/StringUtil.h"

@@ -1,7 +1,7 @@
-#include "LobbyEvents.h"
+#include "network/LobbyEvents.h"
 
 #include "Client.h"
-#include "GameId.h"
+#include "state/GameId.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 #include "util/SystemMessage.h"

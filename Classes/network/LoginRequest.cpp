@@ -1,4 +1,4 @@
-#include "LoginRequest.h"
+#include "network/LoginRequest.h"
 
 #include "util/Json.h"
 

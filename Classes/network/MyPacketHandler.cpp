@@ -1,9 +1,9 @@
-#include "MyPacketHandler.h"
+#include "network/MyPacketHandler.h"
 
 #include "Client.h"
-#include "engine/Log.h"
-#include "engine/Settings.h"
-#include "engine/Stage.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
 #include "network/GameText.h"
 #include "network/GeneralHandler.h"
 #include "util/DialogUtil.h"

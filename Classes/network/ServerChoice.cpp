@@ -1,8 +1,8 @@
-#include "ServerChoice.h"
+#include "network/ServerChoice.h"
 
 #include "Client.h"
-#include "engine/Http.h"
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
+#include "engine/net/Http.h"
 
 std::string currentServer() {
     const std::string& address = GameViewManager::getInstance().serverAddress;

@@ -1,6 +1,6 @@
-#include "ServerList.h"
+#include "network/ServerList.h"
 
-#include "engine/Random.h"
+#include "engine/base/Random.h"
 #include "util/Json.h"
 
 std::string hostOf(const std::string& address) {

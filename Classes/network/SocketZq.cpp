@@ -1,16 +1,16 @@
-#include "SocketZq.h"
+#include "network/SocketZq.h"
 
 #include <algorithm>
 #include <limits>
 
-#include "Analytics.h"
 #include "Client.h"
-#include "GameId.h"
-#include "GameManager.h"
 #include "GameViewManager.h"
-#include "engine/Log.h"
-#include "engine/Settings.h"
-#include "engine/Stage.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
+#include "platform/Analytics.h"
+#include "state/GameId.h"
+#include "state/GameManager.h"
 #include "util/ProgressUtil.h"
 
 namespace {

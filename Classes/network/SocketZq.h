@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-#include "engine/Clock.h"
+#include "engine/base/Clock.h"
 #include "network/Connection.h"
 #include "network/LoginRequest.h"
 #include "network/wire/Packets.h"

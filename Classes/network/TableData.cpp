@@ -1,8 +1,8 @@
-#include "TableData.h"
+#include "network/TableData.h"
 
 #include <algorithm>
 
-#include "GameId.h"
+#include "state/GameId.h"
 
 void TableData::getData(const std::vector<TableSnapshotPacket>& snapshots, int gameId) {
     tables.clear();

@@ -1,4 +1,4 @@
-#include "Chips.h"
+#include "rules/Chips.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,7 +1,7 @@
 #include "util/Avatars.h"
 
 #include "Client.h"
-#include "engine/Http.h"
+#include "engine/net/Http.h"
 #include "util/StringUtil.h"
 
 namespace Util {

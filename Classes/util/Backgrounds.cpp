@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/ClipNode.h"
-#include "engine/Label.h"
-#include "engine/NineSlice.h"
-#include "engine/Stage.h"
+#include "engine/scene/ClipNode.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/NineSlice.h"
+#include "engine/scene/Stage.h"
 
 void NodeBackground::init() {
     setSize(Stage::current().size());

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/Sprite.h"
+#include "engine/scene/Sprite.h"
 
 // What lies behind nearly every screen: a pattern with a soft edge, as large as the window. It stands on its
 // middle.

@@ -1,6 +1,6 @@
 #include "util/BaseView.h"
 
-#include "engine/Stage.h"
+#include "engine/scene/Stage.h"
 
 void LayeredNode::init(int layers) {
     for (int i = 0; i < layers; ++i) {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 class BaseView;
 

@@ -1,6 +1,6 @@
 #include "util/ButtonUtil.h"
 
-#include "SoundManager.h"
+#include "util/SoundManager.h"
 
 namespace {
 

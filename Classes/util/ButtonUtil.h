@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/Button.h"
+#include "engine/widgets/Button.h"
 
 // Menu buttons. All turn grey while they are pressed.
 //     const auto buy = ButtonUtil::createButtonWithImage("img/button/btn1.png", [this] { onBuy(); });

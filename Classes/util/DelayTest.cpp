@@ -1,7 +1,7 @@
 #include "util/DelayTest.h"
 
-#include "engine/Log.h"
-#include "engine/Stage.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Stage.h"
 
 DelayTest DelayTest::startDelayTest(const std::string& name, long microseconds) {
     DelayTest test;

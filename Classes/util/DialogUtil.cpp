@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "Client.h"
-#include "engine/NineSlice.h"
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/NineSlice.h"
 #include "util/ButtonUtil.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/LabelUtil.h"

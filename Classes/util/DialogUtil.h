@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Button.h"
-#include "engine/Label.h"
+#include "engine/scene/Label.h"
+#include "engine/widgets/Button.h"
 #include "util/OnTopObjectUtil.h"
 
 // The modal dialog: a text and one to three buttons. There is one at a time: what is asked for while one is

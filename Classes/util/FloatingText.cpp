@@ -1,7 +1,7 @@
 #include "util/FloatingText.h"
 
-#include "engine/Actions.h"
-#include "engine/Stage.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Stage.h"
 #include "util/LabelUtil.h"
 
 namespace {

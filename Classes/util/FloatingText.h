@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 // A line that runs from right to left through a strip, which whoever shows it clips.
 class FloatingText : public Node {

@@ -5,9 +5,9 @@
 #include <thread>
 #include <utility>
 
-#include "engine/HttpClient.h"
-#include "engine/Log.h"
-#include "engine/Stage.h"
+#include "engine/base/Log.h"
+#include "engine/net/HttpClient.h"
+#include "engine/scene/Stage.h"
 
 namespace {
 

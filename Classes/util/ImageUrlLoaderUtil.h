@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/Http.h"
-#include "engine/Sprite.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Sprite.h"
 
 // A picture from the web, such as an avatar. Until it has come, and if it never does, the stand-in is shown;
 // what comes fills the same box.

@@ -1,4 +1,4 @@
-#include "Json.h"
+#include "util/Json.h"
 
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Stage.h"
+#include "engine/scene/Stage.h"
 #include "util/StringUtil.h"
 
 std::shared_ptr<Label> smallLabel(const std::string& text) {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/RichText.h"
+#include "engine/scene/RichText.h"
 
 // The text of buttons, notices and lists.
 std::shared_ptr<Label> smallLabel(const std::string& text);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Screens.h"
-#include "engine/Actions.h"
+#include "engine/scene/Actions.h"
 #include "util/Backgrounds.h"
 
 namespace {

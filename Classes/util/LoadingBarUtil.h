@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ProgressTimer.h"
+#include "engine/scene/ProgressTimer.h"
 
 // Covers the login with the logo and a bar. Between the milestones it is told of, the bar creeps on by
 // itself; it never goes back.

@@ -1,7 +1,7 @@
 #include "util/Motion.h"
 
-#include "engine/Actions.h"
-#include "engine/Node.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Node.h"
 
 void popIn(Node& box, float from, float top) {
     box.setScale(from);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/TableView.h"
+#include "engine/widgets/TableView.h"
 
 // A grid of equal cells that scrolls across: the first at the top left, the next below it, then the next
 // column.

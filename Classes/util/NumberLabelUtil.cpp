@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Actions.h"
+#include "engine/scene/Actions.h"
 #include "util/StringUtil.h"
 
 namespace {

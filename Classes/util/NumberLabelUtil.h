@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/Label.h"
+#include "engine/scene/Label.h"
 
 // An amount of gold. With its counting switched on, a new amount gives it a short pulse and then runs up or
 // down from the one that is shown.

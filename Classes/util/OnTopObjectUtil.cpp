@@ -1,7 +1,7 @@
 #include "util/OnTopObjectUtil.h"
 
-#include "engine/Actions.h"
-#include "engine/ColorLayer.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/ColorLayer.h"
 #include "util/Motion.h"
 
 void OnTopObjectUtil::init() {

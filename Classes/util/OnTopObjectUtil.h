@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/NineSlice.h"
+#include "engine/scene/NineSlice.h"
 
 // What stands above the screens until it is closed: they can neither be touched nor hear the back key.
 //     init():  OnTopObjectUtil::init(); dim(120); openBoard(board);

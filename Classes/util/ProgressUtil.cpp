@@ -1,8 +1,8 @@
 #include "util/ProgressUtil.h"
 
 #include "Client.h"
-#include "engine/Actions.h"
-#include "engine/Sprite.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Sprite.h"
 #include "util/DialogUtil.h"
 #include "util/LoadingBarUtil.h"
 #include "util/SystemPopup.h"

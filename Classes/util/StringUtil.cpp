@@ -1,4 +1,4 @@
-#include "StringUtil.h"
+#include "util/StringUtil.h"
 
 #include <algorithm>
 #include <charconv>
@@ -8,8 +8,8 @@
 #include <ctime>
 #include <limits>
 
-#include "engine/Http.h"
-#include "engine/Stage.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Stage.h"
 
 namespace StringUtil {
 namespace {

@@ -1,10 +1,10 @@
 #include "util/SystemMessage.h"
 
-#include "ConfigManager.h"
-#include "GameManager.h"
 #include "GameViewManager.h"
-#include "engine/Actions.h"
-#include "engine/Stage.h"
+#include "config/ConfigManager.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Stage.h"
+#include "state/GameManager.h"
 #include "util/FloatingText.h"
 
 namespace {

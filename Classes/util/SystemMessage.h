@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/ClipNode.h"
+#include "engine/scene/ClipNode.h"
 
 // The notice bar: comes down from the upper edge in hall and lobby, and a line runs through it. Over a table
 // it keeps out of sight.

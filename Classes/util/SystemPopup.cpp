@@ -1,6 +1,6 @@
 #include "util/SystemPopup.h"
 
-#include "engine/Stage.h"
+#include "engine/scene/Stage.h"
 #include "util/LabelUtil.h"
 
 void SystemPopup::showWithContent(const std::string& text) {

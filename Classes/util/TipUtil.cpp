@@ -1,6 +1,6 @@
 #include "util/TipUtil.h"
 
-#include "engine/Actions.h"
+#include "engine/scene/Actions.h"
 
 void TipUtil::init(Size size, double seconds) {
     bubble_ = NineSlice::create("img/bubble chat.png", size);

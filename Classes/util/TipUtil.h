@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/NineSlice.h"
+#include "engine/scene/NineSlice.h"
 
 // A speech bubble that fades in, stays a while, fades out and is gone. It stands on its place, the middle of
 // its lower edge. What is put into the bubble fades with it.

@@ -3,9 +3,9 @@
 #include <string_view>
 #include <utility>
 
-#include "engine/Http.h"
-#include "engine/Log.h"
-#include "engine/Node.h"
+#include "engine/base/Log.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Node.h"
 #include "util/ProgressUtil.h"
 
 void getJson(Node* owner, const std::string& url, std::function<void(const json::Value&)> onOk,

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
-#include "engine/Canvas.h"
+#include "engine/drawing/Canvas.h"
 #include "support/LobbyClient.h"
 
 namespace {

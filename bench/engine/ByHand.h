@@ -5,8 +5,8 @@
 #include <map>
 #include <vector>
 
-#include "engine/Canvas.h"
-#include "engine/TexturePages.h"
+#include "engine/drawing/Canvas.h"
+#include "engine/drawing/TexturePages.h"
 
 // The least that could show the same quads: one array for each texture page, one plain shader, no order, no
 // clipping.

@@ -7,8 +7,8 @@
 #include "Allocations.h"
 #include "ByHand.h"
 #include "Table.h"
-#include "engine/GlCanvas.h"
-#include "engine/Window.h"
+#include "engine/drawing/GlCanvas.h"
+#include "engine/scene/Window.h"
 #include "support/TestStage.h"
 
 namespace {

@@ -4,11 +4,11 @@
 #include <numbers>
 #include <string>
 
-#include "engine/Actions.h"
-#include "engine/ClipNode.h"
-#include "engine/Label.h"
-#include "engine/NineSlice.h"
-#include "engine/ProgressTimer.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/ClipNode.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/NineSlice.h"
+#include "engine/scene/ProgressTimer.h"
 
 namespace {
 

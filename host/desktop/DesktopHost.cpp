@@ -13,8 +13,8 @@
 #include <thread>
 
 #include "Client.h"
-#include "engine/Settings.h"
-#include "engine/Stage.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
 #include "util/Json.h"
 #include "util/SystemPopup.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Host.h"
+#include "platform/Host.h"
 
 // A Linux desktop. It has no store, no text messages and no social network, and says so to the player who
 // asks for them.

@@ -9,7 +9,7 @@
 
 #include "Program.h"
 #include "desktop/DesktopHost.h"
-#include "engine/Stage.h"
+#include "engine/scene/Stage.h"
 
 // Where it is deployed stands in a file beside the program; settings are kept where the user's other programs
 // have theirs. "fendrix en" shows what there is in English.

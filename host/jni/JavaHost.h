@@ -2,7 +2,7 @@
 
 #include <jni.h>
 
-#include "Host.h"
+#include "platform/Host.h"
 
 // The Java application that has loaded us. Its methods are looked up at every call: an application may lack
 // some, and then does nothing.

@@ -5,12 +5,12 @@
 #include <thread>
 #include <utility>
 
-#include "HostBridge.h"
-#include "HostClasses.h"
 #include "Program.h"
-#include "engine/Log.h"
-#include "engine/Stage.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Stage.h"
 #include "jni/JavaHost.h"
+#include "platform/HostBridge.h"
+#include "platform/HostClasses.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
 #include "support/TestClient.h"
 
 namespace {

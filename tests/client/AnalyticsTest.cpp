@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "Notifications.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Settings.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "platform/Notifications.h"
 #include "support/TestClient.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "Deployment.h"
-#include "RemoteConfig.h"
-#include "engine/Http.h"
-#include "engine/Settings.h"
+#include "config/Deployment.h"
+#include "config/RemoteConfig.h"
+#include "engine/base/Settings.h"
+#include "engine/net/Http.h"
 #include "places/Places.h"
 #include "support/Folder.h"
 #include "support/TestClient.h"

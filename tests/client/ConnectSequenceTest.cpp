@@ -2,7 +2,7 @@
 
 #include <thread>
 
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"
 

@@ -5,7 +5,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 #include "network/Connection.h"
 #include "support/ScriptedServer.h"
 #include "support/TestStage.h"

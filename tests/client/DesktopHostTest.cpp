@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "HostClasses.h"
 #include "desktop/DesktopHost.h"
+#include "platform/HostClasses.h"
 #include "support/Folder.h"
 #include "support/TestClient.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/Files.h"
-#include "engine/Settings.h"
+#include "engine/base/Files.h"
+#include "engine/base/Settings.h"
 #include "support/TestClient.h"
 #include "util/LoadingBarUtil.h"
 

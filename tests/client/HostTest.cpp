@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "HostClasses.h"
-#include "engine/Log.h"
-#include "engine/Settings.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "platform/HostClasses.h"
 #include "support/TestClient.h"
 
 using Texts = std::vector<std::string>;

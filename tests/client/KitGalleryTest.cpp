@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "engine/Files.h"
+#include "engine/base/Files.h"
 #include "places/Places.h"
 #include "support/Gallery.h"
 #include "support/TestClient.h"

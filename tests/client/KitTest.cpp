@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/Files.h"
-#include "engine/Log.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
 #include "places/Places.h"
 #include "support/TestStage.h"
 #include "util/Backgrounds.h"

@@ -3,7 +3,7 @@
 
 #include <thread>
 
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
 #include "gui/login/LoginView.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"

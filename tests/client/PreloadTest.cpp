@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Preload.h"
-#include "engine/Animation.h"
+#include "engine/scene/Animation.h"
 #include "support/TestClient.h"
 
 TEST(Preload, EmoticonsAlwaysAndSkeletonsWhereThereAreEffects) {

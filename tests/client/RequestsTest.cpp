@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "GameId.h"
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
+#include "state/GameId.h"
 #include "support/ScriptedServer.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "Application.h"
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
 #include "network/ServerChoice.h"
 #include "support/TestClient.h"
 

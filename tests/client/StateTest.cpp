@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "FShake.h"
-#include "engine/Actions.h"
-#include "engine/Label.h"
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Label.h"
 #include "support/TestClient.h"
+#include "util/FShake.h"
 
 namespace {
 

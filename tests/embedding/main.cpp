@@ -1,5 +1,5 @@
-#include "engine/Node.h"
-#include "engine/Stage.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Stage.h"
 #include "util/StringUtil.h"
 
 int main() {

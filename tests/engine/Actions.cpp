@@ -1,8 +1,8 @@
-#include "engine/Actions.h"
+#include "engine/scene/Actions.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 #include "support/TestStage.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/Button.h"
-#include "engine/CheckBox.h"
-#include "engine/Slider.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CheckBox.h"
+#include "engine/widgets/Slider.h"
 #include "support/TestStage.h"
 
 namespace {

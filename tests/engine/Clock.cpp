@@ -1,8 +1,8 @@
-#include "engine/Clock.h"
+#include "engine/base/Clock.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/Actions.h"
+#include "engine/scene/Actions.h"
 #include "support/TestStage.h"
 
 namespace {

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/Animation.h"
-#include "engine/ClipNode.h"
-#include "engine/ColorLayer.h"
-#include "engine/GlCanvas.h"
-#include "engine/NineSlice.h"
-#include "engine/ProgressTimer.h"
+#include "engine/drawing/GlCanvas.h"
+#include "engine/scene/Animation.h"
+#include "engine/scene/ClipNode.h"
+#include "engine/scene/ColorLayer.h"
+#include "engine/scene/NineSlice.h"
+#include "engine/scene/ProgressTimer.h"
 #include "support/TestStage.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/Button.h"
-#include "engine/EditBox.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/EditBox.h"
 #include "support/TestStage.h"
 
 namespace {

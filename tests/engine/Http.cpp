@@ -1,11 +1,11 @@
-#include "engine/Http.h"
+#include "engine/net/Http.h"
 
 #include <gtest/gtest.h>
 
 #include <future>
 #include <optional>
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 #include "support/TestStage.h"
 #include "support/UntrustedServer.h"
 #include "support/WebServer.h"

@@ -1,4 +1,4 @@
-#include "engine/Input.h"
+#include "engine/scene/Input.h"
 
 #include <gtest/gtest.h>
 

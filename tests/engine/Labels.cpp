@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/Label.h"
-#include "engine/Log.h"
-#include "engine/RichText.h"
-#include "engine/Stage.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/RichText.h"
+#include "engine/scene/Stage.h"
 #include "places/Places.h"
 #include "support/Folder.h"
 

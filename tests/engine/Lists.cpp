@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/Button.h"
-#include "engine/ListView.h"
-#include "engine/TableView.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ListView.h"
+#include "engine/widgets/TableView.h"
 #include "support/TestStage.h"
 
 namespace {

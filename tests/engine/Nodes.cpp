@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/Actions.h"
-#include "engine/Node.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Node.h"
 #include "support/TestStage.h"
 
 namespace {

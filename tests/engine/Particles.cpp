@@ -1,4 +1,4 @@
-#include "engine/Particles.h"
+#include "engine/scene/Particles.h"
 
 #include <gtest/gtest.h>
 

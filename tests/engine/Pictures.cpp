@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/Log.h"
-#include "engine/NineSlice.h"
-#include "engine/Sprite.h"
-#include "engine/Stage.h"
+#include "engine/base/Log.h"
+#include "engine/scene/NineSlice.h"
+#include "engine/scene/Sprite.h"
+#include "engine/scene/Stage.h"
 #include "support/Folder.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/Settings.h"
+#include "engine/base/Settings.h"
 
 #include <gtest/gtest.h>
 
@@ -6,7 +6,7 @@
 #include <optional>
 #include <thread>
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 #include "support/Folder.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/Log.h"
-#include "engine/Skeleton.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Skeleton.h"
 #include "support/Folder.h"
 #include "support/TestStage.h"
 

@@ -1,4 +1,4 @@
-#include "engine/SocketIo.h"
+#include "engine/net/SocketIo.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/Sound.h"
+#include "engine/sound/Sound.h"
 
 #include <SDL2/SDL_mixer.h>
 #include <gtest/gtest.h>
@@ -10,7 +10,7 @@
 #include <mutex>
 #include <vector>
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 #include "support/Folder.h"
 #include "support/TestStage.h"
 

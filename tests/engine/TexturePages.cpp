@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <random>
 
-#include "engine/GlCanvas.h"
-#include "engine/Shelves.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/GlCanvas.h"
+#include "engine/drawing/Shelves.h"
+#include "engine/scene/Sprite.h"
 #include "support/TestStage.h"
 
 namespace {

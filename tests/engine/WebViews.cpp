@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/WebView.h"
+#include "engine/widgets/WebView.h"
 #include "support/TestStage.h"
 
 namespace {

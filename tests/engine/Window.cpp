@@ -1,9 +1,9 @@
-#include "engine/Window.h"
+#include "engine/scene/Window.h"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 #include "support/TestStage.h"
 
 namespace {

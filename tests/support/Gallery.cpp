@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/Button.h"
-#include "engine/ClipNode.h"
-#include "engine/Label.h"
-#include "engine/ScrollView.h"
-#include "engine/Sprite.h"
-#include "engine/Stage.h"
+#include "engine/scene/ClipNode.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/Sprite.h"
+#include "engine/scene/Stage.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ScrollView.h"
 #include "places/Places.h"
 
 namespace {

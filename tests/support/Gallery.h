@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Texture.h"
+#include "engine/drawing/Texture.h"
 
 class Stage;
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Button.h"
-#include "engine/TableView.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/TableView.h"
 #include "gui/lobby/GameListView.h"
 #include "gui/lobby/LobbyView.h"
 #include "support/TestClient.h"

@@ -4,8 +4,8 @@
 #include <thread>
 #include <utility>
 
-#include "engine/GlCanvas.h"
-#include "engine/Sound.h"
+#include "engine/drawing/GlCanvas.h"
+#include "engine/sound/Sound.h"
 
 namespace {
 

@@ -6,11 +6,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/Http.h"
-#include "engine/Label.h"
-#include "engine/Node.h"
-#include "engine/Stage.h"
-#include "engine/Texture.h"
+#include "engine/drawing/Texture.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Stage.h"
 #include "places/Places.h"
 
 // A stage without a window, stepped by hand: it touches, types and presses back like a player, and writes

@@ -1,4 +1,4 @@
-#include "BankEvents.h"
+#include "gui/bank/BankEvents.h"
 
 #include <utility>
 

@@ -1,7 +1,7 @@
-#include "FootballEvents.h"
+#include "gui/football/FootballEvents.h"
 
-#include "ConfigLoader.h"
-#include "GameManager.h"
+#include "config/ConfigLoader.h"
+#include "state/GameManager.h"
 #include "util/DialogUtil.h"
 
 void enterFootballEvents(HandlerParseJson& events) {

@@ -1,9 +1,9 @@
-#include "BottomPanel.h"
+#include "gui/lobby/BottomPanel.h"
 
 #include "Client.h"
-#include "Social.h"
-#include "engine/Particles.h"
+#include "engine/scene/Particles.h"
 #include "gui/Features.h"
+#include "platform/Social.h"
 #include "util/ButtonUtil.h"
 #include "util/ProgressUtil.h"
 

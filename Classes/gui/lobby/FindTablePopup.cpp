@@ -1,7 +1,7 @@
-#include "FindTablePopup.h"
+#include "gui/lobby/FindTablePopup.h"
 
 #include "Client.h"
-#include "engine/EditBox.h"
+#include "engine/widgets/EditBox.h"
 #include "gui/lobby/RenamePopup.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"

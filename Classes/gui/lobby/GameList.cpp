@@ -1,11 +1,11 @@
-#include "GameList.h"
+#include "gui/lobby/GameList.h"
 
 #include <string>
 #include <utility>
 
 #include "Client.h"
-#include "engine/Log.h"
-#include "engine/Particles.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Particles.h"
 #include "gui/Features.h"
 #include "util/ButtonUtil.h"
 #include "util/LoadingBarUtil.h"

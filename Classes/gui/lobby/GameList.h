@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/ListView.h"
+#include "engine/widgets/ListView.h"
 
 // The strip of tiles in the hall, one for each game that this player can choose. A game is played on its own
 // server: a touch opens its lobby, or first changes the server.

@@ -1,4 +1,4 @@
-#include "GameListView.h"
+#include "gui/lobby/GameListView.h"
 
 #include "Client.h"
 #include "gui/lobby/BottomPanel.h"

@@ -1,10 +1,10 @@
-#include "LobbyParts.h"
+#include "gui/lobby/LobbyParts.h"
 
 #include "Client.h"
-#include "Social.h"
-#include "engine/Actions.h"
-#include "engine/Label.h"
-#include "engine/NineSlice.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/NineSlice.h"
+#include "platform/Social.h"
 #include "util/Backgrounds.h"
 #include "util/DialogUtil.h"
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 // What hall and lobby have in common. Their bars are laid out in boxes 1280 wide and grow with the window.
 

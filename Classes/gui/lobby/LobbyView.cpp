@@ -1,4 +1,4 @@
-#include "LobbyView.h"
+#include "gui/lobby/LobbyView.h"
 
 #include "Client.h"
 #include "gui/lobby/LobbyParts.h"

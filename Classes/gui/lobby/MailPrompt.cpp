@@ -1,4 +1,4 @@
-#include "MailPrompt.h"
+#include "gui/lobby/MailPrompt.h"
 
 #include <utility>
 

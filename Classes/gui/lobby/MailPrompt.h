@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 // Asks whether to read what the profile says has come: letters, or letters with gold.
 class MailPrompt {

@@ -1,9 +1,9 @@
-#include "PlayerCard.h"
+#include "gui/lobby/PlayerCard.h"
 
 #include <algorithm>
 
 #include "Client.h"
-#include "engine/ClipNode.h"
+#include "engine/scene/ClipNode.h"
 #include "gui/Features.h"
 #include "gui/Vip.h"
 

@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/Label.h"
-#include "engine/ProgressTimer.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/ProgressTimer.h"
 #include "util/ImageUrlLoaderUtil.h"
 
 // Who is logged in, as the top bar shows him: picture, name and rank. A touch on the picture opens the

@@ -1,7 +1,7 @@
-#include "RenamePopup.h"
+#include "gui/lobby/RenamePopup.h"
 
 #include "Client.h"
-#include "engine/EditBox.h"
+#include "engine/widgets/EditBox.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"

@@ -1,4 +1,4 @@
-#include "RoomButton.h"
+#include "gui/lobby/RoomButton.h"
 
 #include <algorithm>
 #include <cstdint>

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "engine/Button.h"
-#include "engine/ProgressTimer.h"
+#include "engine/scene/ProgressTimer.h"
+#include "engine/widgets/Button.h"
 #include "network/TableData.h"
 
 // A tier of rooms, with a bar that tells how full it is.

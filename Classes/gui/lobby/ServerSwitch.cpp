@@ -1,4 +1,4 @@
-#include "ServerSwitch.h"
+#include "gui/lobby/ServerSwitch.h"
 
 #include "Client.h"
 #include "network/ConnectSequence.h"

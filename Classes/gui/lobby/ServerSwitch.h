@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Clock.h"
+#include "engine/base/Clock.h"
 
 class Node;
 

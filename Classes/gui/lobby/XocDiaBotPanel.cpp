@@ -1,10 +1,10 @@
-#include "XocDiaBotPanel.h"
+#include "gui/lobby/XocDiaBotPanel.h"
 
 #include <algorithm>
 
 #include "Client.h"
-#include "engine/Actions.h"
-#include "engine/Animation.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Animation.h"
 #include "gui/Features.h"
 #include "gui/lobby/RoomButton.h"
 #include "util/ButtonUtil.h"

@@ -1,4 +1,4 @@
-#include "XocDiaListTableView.h"
+#include "gui/lobby/XocDiaListTableView.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
-#include "XocDiaTableIcon.h"
+#include "gui/lobby/XocDiaTableIcon.h"
 
 #include <cstdint>
 #include <vector>
 
 #include "Client.h"
-#include "GameId.h"
+#include "state/GameId.h"
 #include "util/StringUtil.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <array>
 #include <memory>
 
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/Sprite.h"
 #include "network/TableData.h"
 
 // Whether the player's gold is enough for the table.

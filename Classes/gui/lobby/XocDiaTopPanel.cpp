@@ -1,8 +1,8 @@
-#include "XocDiaTopPanel.h"
+#include "gui/lobby/XocDiaTopPanel.h"
 
 #include "Client.h"
-#include "engine/Actions.h"
-#include "engine/Particles.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Particles.h"
 #include "gui/Features.h"
 #include "gui/Games.h"
 #include "gui/lobby/LobbyParts.h"

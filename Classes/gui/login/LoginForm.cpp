@@ -1,8 +1,8 @@
-#include "LoginForm.h"
+#include "gui/login/LoginForm.h"
 
-#include "ConfigLoader.h"
-#include "engine/Actions.h"
-#include "engine/Animation.h"
+#include "config/ConfigLoader.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Animation.h"
 #include "util/ButtonUtil.h"
 
 // Places and widths are parts of the panel.

@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "engine/EditBox.h"
-#include "engine/NineSlice.h"
+#include "engine/scene/NineSlice.h"
+#include "engine/widgets/EditBox.h"
 
 // The panel of the login screen: name and password, and a second password for those who are new.
 class LoginForm : public NineSlice {

@@ -1,7 +1,7 @@
-#include "LotteryEvents.h"
+#include "gui/lottery/LotteryEvents.h"
 
-#include "ConfigLoader.h"
-#include "GameManager.h"
+#include "config/ConfigLoader.h"
+#include "state/GameManager.h"
 #include "util/DialogUtil.h"
 
 void enterLotteryEvents(HandlerParseJson& events) {

@@ -1,4 +1,4 @@
-#include "MailEvents.h"
+#include "gui/mail/MailEvents.h"
 
 #include "Client.h"
 #include "util/ProgressUtil.h"

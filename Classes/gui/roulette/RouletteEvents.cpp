@@ -1,4 +1,4 @@
-#include "RouletteEvents.h"
+#include "gui/roulette/RouletteEvents.h"
 
 #include "network/SocketZq.h"
 

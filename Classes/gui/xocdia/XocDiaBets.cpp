@@ -2,12 +2,12 @@
 
 #include <utility>
 
-#include "GameManager.h"
-#include "SoundManager.h"
-#include "engine/Actions.h"
-#include "engine/Random.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Actions.h"
 #include "network/SocketZq.h"
 #include "rules/CoinBowl.h"
+#include "state/GameManager.h"
+#include "util/SoundManager.h"
 
 void XocDiaBets::betXocDia(const std::string& amount, const std::string& area) {
     SocketZq::getInstance().sendDataGame({{"evt", "bet"}, {"M", amount}, {"N", area}});

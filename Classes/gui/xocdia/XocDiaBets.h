@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "Player.h"
-#include "engine/Sprite.h"
+#include "engine/scene/Sprite.h"
+#include "state/Player.h"
 
 // The chips that one seat has lying on the table of the coin bowl.
 class XocDiaBets {

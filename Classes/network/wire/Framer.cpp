@@ -1,4 +1,4 @@
-#include "Framer.h"
+#include "network/wire/Framer.h"
 
 namespace wire {
 

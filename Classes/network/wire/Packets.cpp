@@ -1,4 +1,4 @@
-#include "Packets.h"
+#include "network/wire/Packets.h"
 
 #include <algorithm>
 #include <concepts>

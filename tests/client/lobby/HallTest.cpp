@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/ListView.h"
+#include "engine/widgets/ListView.h"
 #include "support/LobbyClient.h"
 #include "support/Loopback.h"
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Files.h"
+#include "engine/base/Files.h"
 #include "support/Gallery.h"
 #include "support/LobbyClient.h"
 

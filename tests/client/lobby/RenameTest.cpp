@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/EditBox.h"
+#include "engine/widgets/EditBox.h"
 #include "support/LobbyClient.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/EditBox.h"
+#include "engine/widgets/EditBox.h"
 #include "gui/lobby/FindTablePopup.h"
 #include "gui/lobby/RoomButton.h"
 #include "gui/lobby/XocDiaTableIcon.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/ProgressTimer.h"
+#include "engine/scene/ProgressTimer.h"
 #include "support/LobbyClient.h"
 
 namespace {

@@ -1,0 +1,24 @@
+#include "config/ConfigLoader.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "util/Json.h"
+
+void ConfigLoader::loadLookupData() {
+    read(Files::read("config/textclient.json").value_or(""));
+}
+
+void ConfigLoader::read(const std::string& json) {
+    texts_.clear();
+    const json::Document file = json::parse(json);
+    const json::Value& table = json::member(file, "ConfigClient");
+    if (!table.IsObject()) return logs::warning("no text table");
+    for (const auto& entry : table.GetObject())
+        if (entry.value.IsString()) texts_[entry.name.GetString()] = json::text(entry.value);
+    logs::info("load text config success!");
+}
+
+std::string ConfigLoader::CFS(const std::string& key) const {
+    const auto found = texts_.find(key);
+    return found == texts_.end() ? "Config key: " + key + "is Missing" : found->second;
+}

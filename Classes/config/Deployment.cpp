@@ -1,0 +1,33 @@
+#include "config/Deployment.h"
+
+#include <stdexcept>
+
+#include "config/ConfigRow.h"
+#include "engine/base/Files.h"
+
+Deployment Deployment::read(const std::filesystem::path& file) {
+    const json::Document values = json::parse(Files::load(file).value_or(""));
+    Deployment read;
+    ConfigRows rows{{"gameServer", &read.gameServer},
+                    {"signature", &read.signature},
+                    {"publisher", &read.publisher},
+                    {"bundleId", &read.bundleId},
+                    {"hotline", &read.hotline},
+                    {"configLinks", &read.configLinks},
+                    {"registration", &read.registration},
+                    {"updateInfo", &read.updateInfo},
+                    {"configuration", &read.configuration},
+                    {"serverList", &read.serverList},
+                    {"cardPayment", &read.cardPayment},
+                    {"exchangeRates", &read.exchangeRates},
+                    {"notifications", &read.notifications},
+                    {"avatars", &read.avatars},
+                    {"socialNetwork", &read.socialNetwork}};
+    for (ConfigRow& row : rows) row.required = true;
+    for (const std::string& missing : readConfig(rows, values))
+        throw std::runtime_error(file.string() + ": no text \"" + missing + '"');
+    if (const json::Value& names = json::member(values, "hostNames"); names.IsObject())
+        for (const auto& name : names.GetObject())
+            read.hostNames[name.name.GetString()] = json::text(name.value);
+    return read;
+}

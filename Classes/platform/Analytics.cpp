@@ -1,0 +1,210 @@
+#include "platform/Analytics.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Client.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
+#include "util/Json.h"
+#include "util/StringUtil.h"
+
+namespace {
+
+constexpr int operatorId = 5000;
+
+bool isLoggedIn() {
+    return !GameManager::getInstance().user.name.empty();
+}
+
+bool isLogin(const std::string& event) {
+    return event == "AppLauncher" || event.starts_with("Signin") || event.starts_with("RegLogin") ||
+           event.starts_with("FaLogin");
+}
+
+bool isCashOut(const std::string& event) {
+    return event.starts_with("CashOut");
+}
+
+// The newest messages of one direction, each with its time.
+std::vector<json::Object> traffic(const char* messageKey, const char* timeKey) {
+    const Settings& settings = Stage::current().settings();
+    const auto messages = StringUtil::split(settings.text(messageKey), ';');
+    const auto times = StringUtil::split(settings.text(timeKey), ';');
+    std::vector<json::Object> entries;
+    for (std::size_t i = 0; i < std::min(messages.size(), times.size()); ++i)
+        entries.push_back({{"time", times[i]}, {"event", messages[i]}});
+    return entries;
+}
+
+}  // namespace
+
+// --- Through the host.
+
+void Analytics::sendFBEvents(const std::string& event, std::int64_t value) {
+    if (event == "PlayReadyClick") logEventStateGame(1);
+    if (event == "PlayStart") logEventStateGame(2);
+    if (event == "PlayFinish") logEventStateGame(3);
+
+    const GameViewManager& screens = GameViewManager::getInstance();
+    const Game* game = screens.currentGame();
+    const std::string place = screens.lobbyView ? "hall" : game ? game->codeName : "";
+    const int level = GameManager::getInstance().user.vipLevel;
+
+    json::Object parameters{{"fbid", ""}, {"ref", screens.publisher}};
+    if (isCashOut(event))
+        parameters.add("deno", value).add("vip", level);
+    else if (!isLogin(event))
+        parameters.add("game", place);
+    logs::info("SEND FB EVENT Android_", event, " and PARAMS: ", parameters.text());
+
+    HostBridge::getInstance().callOut(106, {"Android_" + event, "", screens.publisher, place,
+                                            std::to_string(value), std::to_string(level), "", ""});
+}
+
+void Analytics::logEventCheckNoti() {
+    HostBridge::getInstance().callOut(107);
+    logs::info(GameViewManager::getInstance().notificationsOn ? "Notification On" : "Notification Off");
+}
+
+std::string Analytics::getOSVersion() {
+    if (GameViewManager::getInstance().osVersion.empty()) HostBridge::getInstance().callOut(11);
+    return GameViewManager::getInstance().osVersion;
+}
+
+// --- Through the operator's own channel.
+
+void Analytics::startTrackingEvent() {
+    const std::string& address = ConfigManager::getInstance().urlTrackingEvent;
+    if (channel_ || address.empty()) return;
+    logs::info("START TRACKING EVENT WITH URL : ", address);
+    channel_ = open(address, {[this](const std::string& event, const std::string&) {
+                                  logs::debug("tracking event ", event);
+                                  if (event == "connect") introduce();
+                              },
+                              [this](const std::string& error) {
+                                  logs::info("EVENT SOCKET CLOSED! ", error);
+                                  channel_ = nullptr;
+                              }});
+}
+
+void Analytics::stopLogingEvent() {
+    channel_ = nullptr;
+}
+
+std::unique_ptr<EventChannel> Analytics::open(const std::string& address, EventChannel::Calls calls) {
+    return std::make_unique<SocketIo>(address, std::move(calls));
+}
+
+void Analytics::emit(const char* name, const json::Object& message) {
+    if (!channel_) return;
+    logs::debug("tracking ", name, ' ', message.text());
+    channel_->emit(name, message.text());
+}
+
+void Analytics::introduce() {
+    const GameManager& state = GameManager::getInstance();
+    const GameViewManager& screens = GameViewManager::getInstance();
+    json::Object message{{"disid", screens.disId},
+                         {"bundle", screens.bundleId},
+                         {"app_version", screens.gameVersion},
+                         {"operator", operatorId},
+                         {"did", state.deviceId},
+                         {"device_OS", "Android"},
+                         {"device_OS_version", getOSVersion()}};
+    if (isLoggedIn())
+        message.add("username", state.user.name)
+            .add("userid", state.user.id)
+            .add("logged_in_game_host", screens.serverAddress)
+            .add("gameid", screens.currentGameId)
+            .add("ag", state.user.gold)
+            .add("vip", state.user.vipLevel);
+    emit("reginfo", message.add("scene_name", screens.getCurrentSceneName()));
+    logEventLoadConfigAndLogin(1, 0, "");
+}
+
+void Analytics::logEvent() {
+    if (!isLoggedIn()) return;
+    const GameManager& state = GameManager::getInstance();
+    const GameViewManager& screens = GameViewManager::getInstance();
+    emit("changeScene", {{"username", state.user.name},
+                         {"userid", state.user.id},
+                         {"operator", operatorId},
+                         {"logged_in_game_host", screens.serverAddress},
+                         {"gameid", screens.currentGameId},
+                         {"scene_name", screens.getCurrentSceneName()}});
+}
+
+// The stopwatches are read even if nobody is told: the next login must not be given the time of this one.
+void Analytics::logEventLoadConfigAndLogin(int type, int code, const std::string& text) {
+    const Settings& settings = Stage::current().settings();
+    const GameViewManager& screens = GameViewManager::getInstance();
+    if (type == 1) {
+        emit("event", {{"event", "load_config"}, {"d", config_.take()}});
+    } else if (type == 2) {
+        json::Object message{{"event", "login_success"}, {"d1", login_.take()}, {"d2", profile_.take()}};
+        if (settings.flag("facebook_login")) message.add("FBName", settings.text("userName"));
+        emit("event", message);
+    } else if (type == 3) {
+        const json::Object message{{"event", "login_failed"},
+                                   {"d", login_.take()},
+                                   {"host", screens.serverAddress},
+                                   {"gameid", screens.currentGameId},
+                                   {"username", GameManager::getInstance().user.name},
+                                   {"errorcode", code},
+                                   {"errormsg", text}};
+        if (isLoggedIn()) emit("event", message);
+    }
+}
+
+void Analytics::logEventStateGame(int type) {
+    static constexpr const char* states[] = {"ready", "startgame", "finish"};
+    if (type < 3 || isLoggedIn()) emit("event", {{"event", states[type - 1]}});
+}
+
+void Analytics::logEventCashCard(int type, const std::string& number, const std::string& error) {
+    if (type == 1) emit("event", {{"event", "payment_success"}});
+    if (type == 2) emit("event", {{"event", "payment_failed"}, {"errcode", error}});
+    if (type == 3) emit("event", {{"event", "send_sms"}, {"add", number}});
+}
+
+void Analytics::logEventDetect(int type) {
+    if (isLoggedIn() || type == 1 || type == 2) emit("event", {{"event", "detectsms"}, {"type", type}});
+}
+
+void Analytics::setEventCTable(int tableId, std::int64_t stake) {
+    emit("event", {{"event", "ctable"}, {"tid", tableId}, {"stake", stake}});
+}
+
+void Analytics::sendLogDataGame() {
+    GameManager& state = GameManager::getInstance();
+    state.receivedLog.store();
+    state.sentLog.store();
+    emit("event", {{"username", state.user.name},
+                   {"gameID", Stage::current().settings().number("id_default")},
+                   {"gameData", traffic("logData", "timeLog")},
+                   {"sendData", traffic("sendData", "timeSend")}});
+}
+
+// --- How long things take.
+
+void Analytics::loginAnswered() {
+    login_.stop();
+    profile_.start();
+}
+
+void Analytics::Stopwatch::start() {
+    if (since_) return;
+    since_ = Stage::current().clock().now();
+    seconds_ = 0;
+}
+
+void Analytics::Stopwatch::stop() {
+    if (since_) seconds_ = toSeconds(Stage::current().clock().now() - *std::exchange(since_, std::nullopt));
+}
+
+double Analytics::Stopwatch::take() {
+    stop();
+    return std::exchange(seconds_, 0);
+}

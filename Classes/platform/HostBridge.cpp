@@ -1,0 +1,110 @@
+#include "platform/HostBridge.h"
+
+#include <functional>
+#include <map>
+
+#include "GameViewManager.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
+#include "network/SocketZq.h"
+#include "platform/Analytics.h"
+#include "platform/HostClasses.h"
+#include "state/GameManager.h"
+#include "util/Json.h"
+#include "util/StringUtil.h"
+
+namespace {
+
+// The player has logged in to the social network, or out.
+void socialStatusChanged() {
+    const std::string status = FacebookInterface::getStatus();
+    const bool open = FacebookInterface::isOpen(status);
+    if (const auto login = GameViewManager::getInstance().loginView) {
+        if (open) login->loginWithToken(FacebookInterface::getFacebookAccessToken());
+    } else if (open) {
+        FacebookInterface::getInvitableFriends(4, "");
+    } else if (status != "OPENING") {
+        FacebookInterface::login(0);
+    }
+}
+
+void purchaseEnded(const char* event) {
+    GameViewManager::getInstance().isBuyingIap = false;
+    Analytics::getInstance().sendFBEvents(event);
+    SocketZq::getInstance().sendUAG();
+}
+
+bool isOn(const std::string& text) {
+    return StringUtil::stringToInt(text) != 0;
+}
+
+using Text = const std::string&;
+
+const std::map<int, std::function<void(Text)>>& answers() {
+    static const auto game = GameManager::getInstance;
+    static const auto screens = GameViewManager::getInstance;
+    static const auto purchases = []() -> Purchases& { return HostBridge::getInstance().purchases; };
+    static const auto store = [](const char* key) {
+        return [key](Text text) { Stage::current().settings().set(key, text); };
+    };
+    static const std::map<int, std::function<void(Text)>> answers{
+        // The device and the application.
+        {1, [](Text text) { game().deviceId = text; }},
+        {2, [](Text text) { game().smsProviderType = StringUtil::stringToInt(text); }},
+        {5, [](Text text) { screens().hasInternet = isOn(text); }},
+        {10, [](Text text) { screens().hasEffects = isOn(text); }},
+        {13, [](Text text) { screens().adCount = text; }},
+        {14, [](Text text) { screens().applicationId = text; }},
+        {15, [](Text text) { screens().osVersion = text; }},
+        {16, [](Text text) { screens().bundleId = text; }},
+        {17, [](Text text) { screens().gameVersion = text; }},
+        {106, [](Text text) { screens().carrierType = StringUtil::stringToInt(text); }},
+        {110, [](Text text) { screens().notificationsOn = isOn(text); }},
+        // The store.
+        {4, [](Text) { purchases().process(); }},
+        {6, [](Text list) { purchases().processGoldIAP(list); }},
+        {7, [](Text list) { purchases().processPrice(list); }},
+        {8, [](Text) { purchases().showErrIAP(); }},
+        {9, [](Text receipt) { purchases().procesPurcharseToServer(receipt); }},
+        {107, [](Text) { purchaseEnded("PurchaseIAPSuccess"); }},
+        {108, [](Text) { purchaseEnded("PurchaseIAPFail"); }},
+        {109, [](Text) { purchaseEnded("PurchaseIAPCancel"); }},
+        // Accounts: of the social network, and the host's own.
+        {0, [](Text) { socialStatusChanged(); }},
+        {101, store("userName")},
+        {102, store("sesstionID")},
+        {103, store("loginType")},
+        {104, store("accestoken")},
+        {105,
+         [](Text text) {
+             store("userID")(text);
+             Stage::current().settings().set("checkLogin", true);
+         }},
+    };
+    return answers;
+}
+
+}  // namespace
+
+void HostBridge::callOut(int function, const std::vector<std::string>& parameters) {
+    InterfaceJNI::callOut(json::Object{{"functionName", function}, {"params", parameters}}.text());
+}
+
+void HostBridge::callIn(int code, const std::string& text) {
+    const bool secret = code == 9 || code == 102 || code == 104;  // receipt, session, token
+    logs::info("GameManager::callIn ", code, " - param ", secret ? "(hidden)" : text);
+
+    const auto answer = answers().find(code);
+    if (answer != answers().end()) answer->second(text);
+}
+
+bool HostBridge::checkInternetConnection() {
+    callOut(9);
+    return GameViewManager::getInstance().hasInternet;
+}
+
+bool HostBridge::checkDeviceCompatibleForFX() {
+    callOut(10);
+    return GameViewManager::getInstance().hasEffects;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/Host.h"
+#include "platform/Purchases.h"
+
+// Numbered requests to the host and its numbered answers. The host answers some requests before callOut()
+// returns; the answer then stands where callIn() put it.
+class HostBridge {
+public:
+    static HostBridge& getInstance();
+    explicit HostBridge(Host& host) : host_(host) {}
+
+    void callOut(int function, const std::vector<std::string>& parameters = {""});
+    void callIn(int code, const std::string& text);
+
+    // Asked anew at every call.
+    bool checkInternetConnection();
+    bool checkDeviceCompatibleForFX();
+
+    Host& host() { return host_; }
+    bool friendsKnown = false;  // those of the social network have come
+    Purchases purchases;
+
+private:
+    Host& host_;
+};

@@ -1,0 +1,48 @@
+#include "platform/Purchases.h"
+
+#include <algorithm>
+
+#include "GameViewManager.h"
+#include "config/ConfigManager.h"
+#include "network/SocketZq.h"
+#include "platform/HostBridge.h"
+#include "util/Json.h"
+
+namespace {
+
+void append(std::vector<std::string>& texts, const std::string& list) {
+    const json::Document document = json::parse(list);
+    for (const json::Value& text : json::array(document)) texts.push_back(json::text(text));
+}
+
+}  // namespace
+
+void Purchases::process() {
+    HostBridge::getInstance().callOut(4, ConfigManager::getInstance().iapItems);
+}
+
+void Purchases::processGoldIAP(const std::string& list) {
+    append(golds_, list);
+}
+
+void Purchases::processPrice(const std::string& list) {
+    append(prices_, list);
+    GameViewManager& screens = GameViewManager::getInstance();
+    if (!screens.iapList.empty()) return;
+    for (std::size_t i = 0; i < std::min(golds_.size(), prices_.size()); ++i)
+        screens.iapList.push_back({golds_[i], prices_[i]});
+    screens.updateIAPList();
+}
+
+void Purchases::procesPurcharseToServer(const std::string& receipt) {
+    const json::Document document = json::parse(receipt);
+    const json::Value& data = json::member(document, "signedData");
+    const json::Value& signature = json::member(document, "signature");
+    if (!data.IsString() || !signature.IsString()) return;
+    SocketZq::getInstance().sendService(
+        {{"evt", "iap"}, {"signedData", json::text(data)}, {"signature", json::text(signature)}});
+}
+
+void Purchases::showErrIAP() {
+    HostBridge::getInstance().checkInternetConnection();
+}

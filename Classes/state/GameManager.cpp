@@ -1,0 +1,127 @@
+#include "state/GameManager.h"
+
+#include <algorithm>
+
+#include "GameViewManager.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Stage.h"
+#include "rules/Chips.h"
+#include "state/Mail.h"
+
+GameManager::GameManager() : deviceId(std::to_string(Random::below(100'000))) {
+    const auto [w, h] = Stage::current().size();
+    seatPositions_ = {{{w / 2 - 130, 110},
+                       {90, h / 2 - 60},
+                       {90, h * 3 / 4 - 30},
+                       {w / 4 - 20, h * 3 / 4 + 80},
+                       {w / 2 - 145, h * 3 / 4 + 80},
+                       {w / 2 + 135, h * 3 / 4 + 80},
+                       {w * 3 / 4 + 10, h * 3 / 4 + 80},
+                       {w - 90, h * 3 / 4 - 30},
+                       {w - 90, h / 2 - 60}}};
+    Stage::current().settings().set("isError", false);
+}
+
+PlayerPtr GameManager::getPlayer(std::string_view name) const {
+    for (const PlayerPtr& player : players)
+        if (player->name == name) return player;
+    return nullptr;
+}
+
+int GameManager::getIndexOf(Player& player) const {
+    for (std::size_t i = 0; i < players.size(); ++i)
+        if (players[i]->name == player.name) return player.seatIndex = static_cast<int>(i);
+    return 0;
+}
+
+PlayerPtr GameManager::addPlayer(const Player& data) {
+    if (auto seated = getPlayer(data.name)) return seated;
+    if (data.name != user.name) return players.emplace_back(std::make_shared<Player>(data));
+    // Whoever creates a table is told that he is its host before he is seated.
+    const bool isHost = thisPlayer->isHost;
+    *thisPlayer = data;
+    thisPlayer->isHost = isHost;
+    return players.emplace_back(thisPlayer);
+}
+
+void GameManager::removePlayer(std::string_view name) {
+    const auto seat = std::find_if(players.begin(), players.end(),
+                                   [&](const PlayerPtr& player) { return player->name == name; });
+    if (seat != players.end()) players.erase(seat);
+}
+
+void GameManager::clearTable() {
+    players.clear();
+    if (chatView) chatView->onReset();
+    thisPlayer->isReady = thisPlayer->isHost = thisPlayer->isBanker = false;
+}
+
+void GameManager::onLeaveTable() {
+    for (const PlayerPtr& player : players)
+        if (const auto seat = player->seatView.lock()) seat->removeChat();
+    if (const auto& scene = Stage::current().scene())
+        for (const int seatMenu : {93, 94, 95}) scene->removeTagged(seatMenu);
+    players.clear();
+}
+
+Vec2 GameManager::getViewPositionOfPlayer(Player& player) const {
+    const int places = static_cast<int>(seatPositions_.size());
+    const int after = (getIndexOf(player) - getIndexOf(*thisPlayer)) % places;  // below 0: before
+    return seatPositions_[(after + places) % places];
+}
+
+void GameManager::updateAllPlayersViewPosition() {
+    for (const PlayerPtr& player : players) {
+        player->seatPosition = getViewPositionOfPlayer(*player);
+        const auto seat = player->seatView.lock();
+        if (!seat) continue;
+        seat->stopActions();
+        seat->run(sequence(delay(1), moveTo(0.3, player->seatPosition)));
+    }
+}
+
+std::int64_t GameManager::getValue(int percent) const {
+    return rules::chip(thisPlayer->gold, percent);
+}
+
+void GameManager::getValue() {
+    chipValues = {getValue(1), getValue(2), getValue(5), getValue(10), thisPlayer->gold};
+}
+
+void GameManager::addChatLine(const MsgChat& line) {
+    chatLists[0].push_back(line);
+    for (std::size_t i = 0; i < MsgChat::channels.size(); ++i)
+        if (line.type == MsgChat::channels[i]) chatLists[1 + i].push_back(line);
+}
+
+TableChat& GameManager::openedChatView() {
+    if (!chatView) chatView = GameViewManager::getInstance().makers.tableChat();
+    return *chatView;
+}
+
+void GameManager::showChatView() {
+    TableChat& chat = openedChatView();
+    if (chat.parent()) chat.remove();
+    GameViewManager::getInstance().showAbove(chatView, 100);
+    chat.setPosition(Stage::current().size().width / 2, -500);
+    chat.show();
+}
+
+std::string GameManager::getCurrentTime() {
+    const std::tm now = Stage::current().localTime();
+    const auto two = [](int a, char between, int b) {
+        return std::to_string(a) + between + std::to_string(b);
+    };
+    return std::to_string(now.tm_year + 1900) + '-' + two(now.tm_mon + 1, '-', now.tm_mday) + ' ' +
+           two(now.tm_hour, ':', now.tm_min) + ':' + std::to_string(now.tm_sec);
+}
+
+void GameManager::profileChanged(int userId) {
+    if (lastProfile_ != 0 && lastProfile_ != userId) {
+        for (auto& lines : chatLists) lines.clear();
+        Mail::getInstance().clear();
+    }
+    lastProfile_ = userId;
+}

@@ -1,0 +1,118 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "state/Player.h"
+#include "state/TrafficLog.h"
+#include "state/User.h"
+
+class TableChat;
+
+// What the player chose in the settings; for this run only.
+struct SettingData {
+    bool sound = true;
+    bool vibrate = true;
+    bool invite = true;  // invitations to tables are shown
+};
+
+// One line of the lobby chat.
+struct MsgChat {
+    static constexpr std::array channels{2, 1, 4};  // those with a list of their own
+
+    int type = 0;
+    std::string name;
+    int vipLevel = 0;
+    std::string text;
+};
+
+// The state of the game: who plays on this device, who sits at the table, which screen is shown. Message
+// handlers change it, screens read it.
+class GameManager {
+public:
+    static GameManager& getInstance();
+    GameManager();
+
+    // --- The account.
+    User user;
+    std::string deviceId;     // a random number until the host says better
+    int smsProviderType = 0;  // the host's number for the telephone company
+    SettingData settings;
+    int pendingAvatar = 1;  // asked for on the profile screen, not yet confirmed
+    int noticeKind = 0;     // new mail: 1 letters, 2 gold
+    int noticeMail = 0;     // the same, and goes first: a multiple of 100 is gold, any other letters
+
+    // --- The screen on show: one of the numbers below, or the id of the game being played.
+    enum Screen {
+        Login,
+        Lobby,
+        TopUp,
+        Mailbox,
+        Personal,
+        LobbyChat,
+        Rules,
+        Hall,
+        Feedback,
+        News,
+        Champions,
+        Masters,
+        Gifts = 1001,
+        Football = 1003,
+        Lottery = 1004,
+        Bank = 1006,
+        Roulette = 9006,
+    };
+    int screenState = Login;
+
+    // --- The table.
+    int tableId = 0;
+    std::int64_t tableStake = 0;
+    int maxPlayers = 0;              // seats of the table being joined or created; -1: any table
+    int roomNumber = 1;              // 1 to 4
+    std::vector<PlayerPtr> players;  // in the order of the server's list
+    const PlayerPtr thisPlayer = std::make_shared<Player>();  // always there; seated while in `players`
+    PlayerPtr hostPlayer;
+
+    PlayerPtr getPlayer(std::string_view name) const;  // null when nobody of that name is seated
+    bool isThisPlayer(const Player& player) const { return player.name == thisPlayer->name; }
+    bool isHostPlayer(const Player& player) const { return hostPlayer && player.name == hostPlayer->name; }
+    int getIndexOf(Player& player) const;  // 0 when not seated
+    // Seats a player of a snapshot or one who joins. Who sits there already stays as he is.
+    PlayerPtr addPlayer(const Player& data);
+    void removePlayer(std::string_view name);
+    void clearTable();  // nobody seated any more, nothing said
+    void onLeaveTable();
+
+    // The place at a table of nine seats; the player on this device sits at the bottom, the others follow
+    // clockwise.
+    Vec2 getViewPositionOfPlayer(Player& player) const;
+    void updateAllPlayersViewPosition();  // the widgets move there
+
+    // --- Quick bets: parts of the own gold, the last one all of it.
+    std::vector<std::int64_t> chipValues{100, 100, 100, 100, 100};
+    std::int64_t getValue(int percent) const;
+    void getValue();  // fills chipValues
+
+    // --- Chat. Every line is in the first list, those of a channel also in that channel's.
+    std::array<std::vector<MsgChat>, 1 + MsgChat::channels.size()> chatLists;
+    void addChatLine(const MsgChat& line);
+    std::shared_ptr<TableChat> chatView;  // null until somebody speaks; then kept for every table
+    TableChat& openedChatView();
+    void showChatView();
+
+    TrafficLog receivedLog{"logData", "timeLog"};
+    TrafficLog sentLog{"sendData", "timeSend"};
+    static std::string getCurrentTime();  // 2016-3-5 9:7:2
+
+    // Another account has logged in: what was told to the last one goes.
+    void profileChanged(int userId);
+
+private:
+    std::array<Vec2, 9> seatPositions_;
+    int lastProfile_ = 0;
+};
