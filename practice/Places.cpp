@@ -34,6 +34,8 @@ Places Places::read(const std::string& deployment) {
             .configuration = text("configuration"),
             .serverList = text("serverList"),
             .cardPayment = text("cardPayment"),
+            .exchangeRates = text("exchangeRates"),
+            .pagesHost = text("pagesHost"),
             .avatars = text("avatars"),
             .socialNetwork = text("socialNetwork"),
             .hotline = text("hotline")};

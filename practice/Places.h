@@ -27,6 +27,8 @@ struct Places {
     std::string configuration;
     std::string serverList;
     std::string cardPayment;
+    std::string exchangeRates;
+    std::string pagesHost;
     std::string avatars;
     std::string socialNetwork;
     std::string hotline;

@@ -11,11 +11,11 @@ namespace {
 constexpr int gamePort = 4123;  // of every game server: several of them are several addresses
 }
 
-Portal::Portal(const Places& places, const std::filesystem::path& art) : pages_(places, art) {
+Portal::Portal(const Places& places, const std::filesystem::path& art) : pages_(places, art, lobby_) {
     std::set<std::pair<std::string, int>> web;
     for (const std::string& address :
          {places.configLinks, places.registration, places.updateInfo, places.configuration, places.serverList,
-          places.avatars, places.socialNetwork})
+          places.cardPayment, places.exchangeRates, places.pagesHost, places.avatars, places.socialNetwork})
         if (const Url url = Url::read(address); isLoopback(url.host)) web.emplace(url.host, url.port);
     for (const auto& [host, port] : web)
         doors_.open(host, port, [this] { return std::make_unique<WebVisitor>(std::cref(pages_)); });

@@ -13,12 +13,6 @@ namespace {
 
 constexpr int avatars = 30;
 
-// What stands before the part that each client fills in.
-std::string fixedPath(const std::string& address) {
-    const std::string path = Url::read(address).path;
-    return path.substr(0, path.find_first_of("%?"));
-}
-
 WebAnswer text(const json::Object& object) {
     return {object.text()};
 }
@@ -64,11 +58,7 @@ json::Object updateInformation(const Places& places) {
 }
 
 json::Object configuration(const Places& places) {
-    const std::vector<json::Object> nobody;
-    return {{"sms_providers", nobody},
-            {"sms_providers_2", nobody},
-            {"sms_providers_3", nobody},
-            {"info",
+    return {{"info",
              json::Object{
                  {"hotline", places.hotline}, {"getIpByUser", places.serverList}, {"ip", places.gameServer}}},
             {"state", json::Object{{"show", false}, {"msg", ""}}}};
@@ -85,7 +75,10 @@ json::Object serverList(const Places& places) {
 
 }  // namespace
 
-WebPages::WebPages(const Places& places, std::filesystem::path art) {
+WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby) {
+    Site site{places, lobby, updateInformation(places), configuration(places)};
+    enterPaymentPages(site);
+
     const auto always = [](const json::Object& answer) {
         return [answer](const std::string&) { return text(answer); };
     };
@@ -96,8 +89,8 @@ WebPages::WebPages(const Places& places, std::filesystem::path art) {
         {fixedPath(places.configLinks),
          always({{"url_dis_register", places.registration}, {"url_dis_get_update_info", places.updateInfo}})},
         {fixedPath(places.registration), always({{"id", "77"}})},
-        {fixedPath(places.updateInfo), always(updateInformation(places))},
-        {fixedPath(places.configuration), always(configuration(places))},
+        {fixedPath(places.updateInfo), always(site.updateInformation)},
+        {fixedPath(places.configuration), always(site.configuration)},
         {fixedPath(places.serverList), always(serverList(places))},
         {"/avatars/",
          [art](const std::string& file) {
@@ -113,6 +106,7 @@ WebPages::WebPages(const Places& places, std::filesystem::path art) {
              return WebAnswer{"", "text/plain", "204 No Content"};
          }},
     };
+    pages_.insert(pages_.end(), site.pages.begin(), site.pages.end());
 }
 
 WebAnswer WebPages::operator()(const std::string& path) const {

@@ -140,6 +140,13 @@ std::string replace(std::string text, std::string_view pattern, std::string_view
     return place == std::string::npos ? text : text.replace(place, pattern.size(), replacement);
 }
 
+std::string replaceAll(std::string text, std::string_view pattern, std::string_view replacement) {
+    if (pattern.empty()) return text;
+    for (std::size_t at = 0; (at = text.find(pattern, at)) != std::string::npos; at += replacement.size())
+        text.replace(at, pattern.size(), replacement);
+    return text;
+}
+
 std::string cutStringBy(std::string text) {
     std::erase(text, ';');
     return text;

@@ -45,7 +45,8 @@ std::string trim_right(std::string text, std::string_view bytes);
 std::string trim_left(std::string text, std::string_view bytes);
 std::string trim(std::string text, std::string_view bytes);
 std::string replace(std::string text, std::string_view pattern,
-                    std::string_view replacement);                          // the first only
+                    std::string_view replacement);  // the first only
+std::string replaceAll(std::string text, std::string_view pattern, std::string_view replacement);
 std::string cutStringBy(std::string text);                                  // without any ";"
 std::vector<std::string> split(const std::string& text, char separator);    // "a,b," -> "a", "b", ""
 std::vector<std::string> explode(const std::string& text, char separator);  // "a,b," -> "a", "b"

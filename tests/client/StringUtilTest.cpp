@@ -105,6 +105,7 @@ TEST(StringUtil, Pieces) {
     EXPECT_EQ(StringUtil::explode("", ','), Texts{});
     EXPECT_EQ(StringUtil::replace("%a% and %a%", "%a%", "b"), "b and %a%");
     EXPECT_EQ(StringUtil::replace("none", "%a%", "b"), "none");
+    EXPECT_EQ(StringUtil::replaceAll("%a% and %a%", "%a%", "<%a%>"), "<%a%> and <%a%>");
     EXPECT_EQ(StringUtil::cutStringBy(";127.0.0.1;x;"), "127.0.0.1x");
     EXPECT_EQ(StringUtil::trim("\t a b \n", " \t\n"), "a b");
     EXPECT_EQ(StringUtil::trim("  ", " "), "");

@@ -1,0 +1,59 @@
+#include "practice/pages/Pages.h"
+
+namespace practice {
+
+namespace {
+
+constexpr int goldOfACard = 100'000;
+
+struct SmsOffer {
+    int price;
+    int gold;
+    const char* number;
+};
+constexpr SmsOffer smsOffers[]{{10'000, 5'000, "8677"},  {15'000, 7'500, "8777"},  {20'000, 10'000, "9029"},
+                               {30'000, 15'000, "9029"}, {50'000, 25'000, "9029"}, {100'000, 50'000, "9029"}};
+
+std::vector<json::Object> offersOf(const std::string& company) {
+    std::vector<json::Object> offers;
+    for (const auto& [price, gold, number] : smsOffers)
+        offers.push_back({{"bcoin", gold},
+                          {"vnd", price},
+                          {"content", "NAP " + company + ' ' + std::to_string(price / 1000) + " %user%"},
+                          {"add", number}});
+    return offers;
+}
+
+WebAnswer rates() {
+    std::string rows;
+    for (const auto& [price, gold, number] : smsOffers)
+        rows += "<li>" + std::to_string(price) + " VNĐ: " + std::to_string(gold) + " Gold</li>";
+    return article("Tỷ giá", "<h2>Thẻ cào</h2><p>Ở phòng tập, thẻ nào cũng được " +
+                                 std::to_string(goldOfACard) + " Gold.</p><h2>Tin nhắn</h2><ul>" + rows +
+                                 "</ul>");
+}
+
+// Any card is good. Who wants to see a refusal types its code as the PIN.
+std::string payByCard(const Accounts& accounts, const std::string& query) {
+    const std::string pin = parameter(query, "pin");
+    if (pin == "0" || pin == "2" || pin == "-1") return pin;
+    const auto account = accounts.find(parameter(query, "userid"));
+    if (!account) return "2";
+    account->gold += goldOfACard;
+    return "00";
+}
+
+}  // namespace
+
+void enterPaymentPages(Site& site) {
+    site.configuration.add("sms_providers", offersOf("VT"))
+        .add("sms_providers_2", offersOf("VN"))
+        .add("sms_providers_3", offersOf("MB"));
+    site.serve(site.places.exchangeRates, rates());
+    site.pages.push_back(
+        {fixedPath(site.places.cardPayment), [&lobby = site.lobby](const std::string& query) {
+             return WebAnswer{payByCard(lobby.accounts, query), "text/plain"};
+         }});
+}
+
+}  // namespace practice
