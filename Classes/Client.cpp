@@ -57,6 +57,15 @@ Client& Client::current() {
     return *theClient;
 }
 
+const Deployment& Deployment::getInstance() {
+    return Client::current().deployment;
+}
+DialogUtil::Texts& DialogUtil::Texts::getInstance() {
+    return Client::current().dialogTexts;
+}
+ProgressUtil::Login& ProgressUtil::Login::getInstance() {
+    return Client::current().busyAtLogin;
+}
 Analytics& Analytics::getInstance() {
     return Client::current().analytics;
 }

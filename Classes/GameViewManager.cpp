@@ -117,6 +117,7 @@ void GameViewManager::showGame() {
     GameManager& state = GameManager::getInstance();
     state.clearTable();  // a lost connection may have left another table's players and chat there
     state.screenState = currentGameId;
+    tableState = 0;
     Analytics::getInstance().logEvent();
     currentView = game->create();
     DialogUtil::remove();
@@ -199,6 +200,15 @@ void GameViewManager::showAbove(const std::shared_ptr<Node>& node, int z, int ta
     std::erase_if(above_, [](const auto& gone) { return gone.expired(); });
     above_.push_back(node);
     Stage::current().scene()->add(node, z, tag);
+}
+
+void GameViewManager::backFromAbove() {
+    GameManager::getInstance().screenState = screen<Node>(tags::roulette) ? GameManager::Roulette
+                                             : currentView                ? currentGameId
+                                             : lobbyView                  ? GameManager::Lobby
+                                                                          : GameManager::Hall;
+    Analytics::getInstance().logEvent();
+    if (const auto bar = topBar()) bar->refreshData();
 }
 
 void GameViewManager::dropAbove() {

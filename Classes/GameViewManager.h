@@ -52,6 +52,7 @@ public:
 
     // Whatever is shown above the screens and belongs to the session: log-out and reconnect remove it.
     void showAbove(const std::shared_ptr<Node>& node, int z = 0, int tag = Node::noTag);
+    void backFromAbove();  // such a screen has been taken off: the one below is the player's again
 
     // --- The top-up offer's buttons, on whichever bar is shown.
     void onNapGold();
@@ -93,6 +94,7 @@ public:
     // --- The game.
     int currentGameId;
     std::vector<RoomInfo> roomList;
+    bool roomChosen = false;  // by the lobby on show; lists of tables that come before are another's
     std::vector<int> disabledGames;
     int tableState = 0;       // 0 waiting, 1 a hand is played, 2 watching
     bool roundSeats = false;  // the current game has round seats

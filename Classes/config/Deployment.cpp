@@ -21,6 +21,7 @@ Deployment Deployment::read(const std::filesystem::path& file) {
                     {"cardPayment", &read.cardPayment},
                     {"exchangeRates", &read.exchangeRates},
                     {"notifications", &read.notifications},
+                    {"pagesHost", &read.pagesHost},
                     {"avatars", &read.avatars},
                     {"socialNetwork", &read.socialNetwork}};
     for (ConfigRow& row : rows) row.required = true;

@@ -7,6 +7,7 @@
 // What differs from one operator to the next: addresses, names and the key that the game server knows this
 // client by. It stands in one file beside the program, under these names; no such value stands in code.
 struct Deployment {
+    static const Deployment& getInstance();
     static Deployment read(const std::filesystem::path& file);  // throws when a value is missing
 
     std::string gameServer;  // when nothing better is known
@@ -24,6 +25,7 @@ struct Deployment {
     std::string cardPayment;
     std::string exchangeRates;
     std::string notifications;
+    std::string pagesHost;  // scheme and host, no "/" after it: prize lists, rules, football and lottery
 
     // Pictures.
     std::string avatars;        // scheme and host of uploaded ones

@@ -1,8 +1,10 @@
 #include "gui/FeatureScreen.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "engine/scene/Label.h"
 #include "util/Backgrounds.h"
 #include "util/ButtonUtil.h"
+#include "util/SoundManager.h"
 
 void FeatureScreen::init(const std::string& title) {
     OnTopObjectUtil::init();
@@ -34,11 +36,9 @@ void FeatureScreen::init(const std::string& title) {
 }
 
 void FeatureScreen::close() {
-    const GameViewManager& screens = GameViewManager::getInstance();
-    GameManager::getInstance().screenState = screens.currentView ? screens.currentGameId
-                                             : screens.lobbyView ? GameManager::Lobby
-                                                                 : GameManager::Hall;
-    Analytics::getInstance().logEvent();
-    if (const auto bar = screens.topBar()) bar->refreshData();
+    if (!parent()) return;
+    if (clicks_) SoundManager::click();
     remove();
+    GameViewManager::getInstance().backFromAbove();
+    if (returnTo_) returnTo_();
 }

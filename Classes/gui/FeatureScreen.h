@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "util/OnTopObjectUtil.h"
@@ -11,4 +12,12 @@ public:
 
     void init(const std::string& title);
     virtual void close();  // to what lies below, which may show other gold now
+
+    void setClicks(bool clicks) { clicks_ = clicks; }  // when it closes; on at first
+    // Called when it has closed, to open something in place of what lies below. Not at a log-out.
+    void returnTo(std::function<void()> open) { returnTo_ = std::move(open); }
+
+private:
+    std::function<void()> returnTo_;
+    bool clicks_ = true;
 };

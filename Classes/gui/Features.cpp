@@ -3,12 +3,17 @@
 #include <algorithm>
 #include <string>
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
+#include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"
+#include "platform/Analytics.h"
 #include "state/GameId.h"
+#include "state/GameManager.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/ProgressUtil.h"
+#include "util/SoundManager.h"
 
 namespace {
 
@@ -41,32 +46,64 @@ struct Row {
     Feature feature;
     const char* title;  // in the text table
     int state;          // what GameManager says while it is open
+    std::shared_ptr<Node> (*create)();
     Extras extras = {};
-    std::shared_ptr<Node> (*create)() = nullptr;  // none yet: its title, and that it is coming
 };
 
+// A row's `create`: made<BankView>, or with values for its init(), made<Leaderboard, Board::Masters>.
+template <class Screen, auto... values>
+std::shared_ptr<Node> made() {
+    return make<Screen>(values...);
+}
+constexpr auto coming = nullptr;  // its title is shown, and that it is coming
+
 constexpr Row rows[]{
-    {Feature::TopUp, "pay_card", GameManager::TopUp, {.tag = tags::topUp}},
-    {Feature::Bank, "bank", GameManager::Bank, {.tag = tags::bank}},
-    {Feature::Mailbox, "hom_thu", GameManager::Mailbox, {.tag = tags::mailbox}},
-    {Feature::LobbyChat, "chat_lobby", GameManager::LobbyChat, {.tag = tags::chatOrFootball, .clicks = true}},
-    {Feature::News, "su_kien", GameManager::News, {.tag = tags::news, .refusal = withoutNews}},
-    {Feature::Gifts, "transfer_gift", GameManager::Gifts, {.clicks = true, .event = "CashOutClick"}},
-    {Feature::Champions, "than_bai", GameManager::Champions, {.refusal = withoutChampions}},
-    {Feature::Masters, "label_rank", GameManager::Masters, {.refusal = withoutMasters}},
-    {Feature::Rules, "game_rule", GameManager::Rules},
-    {Feature::Feedback, "gop_y", GameManager::Feedback, {.tag = tags::feedback}},
-    {Feature::Personal, "personal", GameManager::Personal},
-    {Feature::Settings, "setting", asBefore, {.z = 999, .clicks = true, .isReported = false}},
+    {Feature::TopUp, "pay_card", GameManager::TopUp, coming, {.tag = tags::topUp}},
+
+    {Feature::Bank, "bank", GameManager::Bank, coming, {.tag = tags::bank}},
+
+    {Feature::Mailbox, "hom_thu", GameManager::Mailbox, coming, {.tag = tags::mailbox}},
+
+    {Feature::LobbyChat,
+     "chat_lobby",
+     GameManager::LobbyChat,
+     coming,
+     {.tag = tags::chatOrFootball, .clicks = true}},
+
+    {Feature::News, "su_kien", GameManager::News, coming, {.tag = tags::news, .refusal = withoutNews}},
+
+    {Feature::Gifts, "transfer_gift", GameManager::Gifts, coming, {.clicks = true, .event = "CashOutClick"}},
+
+    {Feature::Champions, "than_bai", GameManager::Champions, coming, {.refusal = withoutChampions}},
+
+    {Feature::Masters, "label_rank", GameManager::Masters, coming, {.refusal = withoutMasters}},
+
+    {Feature::Rules, "game_rule", GameManager::Rules, coming},
+
+    {Feature::Feedback, "gop_y", GameManager::Feedback, coming, {.tag = tags::feedback}},
+
+    {Feature::Personal, "personal", GameManager::Personal, coming},
+
+    {Feature::Settings, "setting", asBefore, coming, {.z = 999, .clicks = true, .isReported = false}},
+
     {Feature::CreateTable,
      "label_create_table",
      asBefore,
+     coming,
      {.tag = DialogUtil::shownTag, .z = 10, .clicks = true, .isReported = false}},
-    {Feature::Football, "football", GameManager::Football, {.tag = tags::chatOrFootball, .clicks = true}},
-    {Feature::Lottery, "lottery", GameManager::Lottery, {.tag = tags::lottery, .clicks = true}},
+
+    {Feature::Football,
+     "football",
+     GameManager::Football,
+     coming,
+     {.tag = tags::chatOrFootball, .clicks = true}},
+
+    {Feature::Lottery, "lottery", GameManager::Lottery, coming, {.tag = tags::lottery, .clicks = true}},
+
     {Feature::Roulette,
      "roulette",
      GameManager::Roulette,
+     coming,
      {.tag = tags::roulette, .clicks = true, .waits = true, .isReported = false}},
 };
 
@@ -81,7 +118,7 @@ std::shared_ptr<Node> announce(const char* title) {
 
 }  // namespace
 
-std::shared_ptr<Node> openFeature(Feature feature) {
+std::shared_ptr<Node> openFeature(Feature feature, std::function<void()> returnTo) {
     const Row& row = *std::ranges::find(rows, feature, &Row::feature);
     const Extras& extras = row.extras;
     if (const std::string refusal = extras.refusal ? extras.refusal() : ""; !refusal.empty()) {
@@ -91,6 +128,8 @@ std::shared_ptr<Node> openFeature(Feature feature) {
     if (extras.clicks) SoundManager::click();
     if (extras.waits) ProgressUtil::show();
     const auto screen = row.create ? row.create() : announce(row.title);
+    if (const auto framed = std::dynamic_pointer_cast<FeatureScreen>(screen); framed && returnTo)
+        framed->returnTo(std::move(returnTo));
     GameViewManager::getInstance().showAbove(screen, extras.z, extras.tag);
     if (row.state != asBefore) GameManager::getInstance().screenState = row.state;
     if (extras.isReported) Analytics::getInstance().logEvent();

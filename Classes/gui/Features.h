@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "engine/scene/Node.h"
@@ -24,8 +25,10 @@ enum class Feature {
     Roulette,
 };
 
-// Null when it can't be had just now; then a dialog says why.
-std::shared_ptr<Node> openFeature(Feature feature);
+// Null when it can't be had just now; then a dialog says why. A FeatureScreen can be told what to open when
+// it closes:
+//     openFeature(Feature::TopUp, [] { openFeature(Feature::Bank); });
+std::shared_ptr<Node> openFeature(Feature feature, std::function<void()> returnTo = {});
 
 // Games and features that the operator has switched off, for all or for this player. Features have ids that
 // no game has.

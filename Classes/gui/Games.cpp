@@ -10,32 +10,57 @@
 
 namespace {
 
+// A row's `create`: made<SamView>, or with values for its init(), made<BowlView, GameId::Hilo>.
+template <class Table, auto... values>
+std::shared_ptr<TableScreen> made() {
+    return make<Table>(values...);
+}
+constexpr auto noTable = nullptr;
+
 constexpr struct Row {
     int id;
+    std::shared_ptr<TableScreen> (*create)();
     const char* codeName;
     const char* titleKey;    // in the text table
     const char* title = "";  // of games that are called the same everywhere
-    std::shared_ptr<TableScreen> (*create)() = nullptr;
 } rows[]{
-    {GameManager::Football, "BONG_DA", "bong_da"},
-    {GameManager::Lottery, "XO_SO", "xo_so"},
-    {GameId::XiTo, "XI_TO", "xi_to"},
-    {GameId::MauBinh, "BINH", "mau_binh"},
-    {GameId::TienLen, "TIEN_LEN", "tien_len"},
-    {GameId::Phom, "TA_LA", "ta_la"},
-    {GameId::Chan, "CHAN", "chan"},
-    {GameId::Poker, "POKER", "", "Poker"},
-    {GameId::Lieng, "LIENG", "lieng"},
-    {GameId::Sam, "SAM", "sam_loc"},
-    {GameId::XocDia, "XOC_DIA", "xoc_dia"},
-    {GameId::PayPock, "", "pay_pock"},
-    {GameId::CuoiKhun, "", "cuoi_khun"},
-    {GameId::Pokerquelm, "POKER_QUELM", "", "quelmไทย"},
-    {GameId::Dummy, "DUMMY", "", "ดัมมี่"},
-    {GameId::Hilo, "HILO", "", "ไฮโล"},
-    {GameId::Pokdeng, "POKDENG", "", "ป๊อกเด้ง"},
-    {GameId::DummyPlus, "DUMMY+", "", "ดัมมี่สปิด"},
-    {GameManager::Roulette, "", "roulette"},
+    {GameManager::Football, noTable, "BONG_DA", "bong_da"},
+
+    {GameManager::Lottery, noTable, "XO_SO", "xo_so"},
+
+    {GameId::XiTo, noTable, "XI_TO", "xi_to"},
+
+    {GameId::MauBinh, noTable, "BINH", "mau_binh"},
+
+    {GameId::TienLen, noTable, "TIEN_LEN", "tien_len"},
+
+    {GameId::Phom, noTable, "TA_LA", "ta_la"},
+
+    {GameId::Chan, noTable, "CHAN", "chan"},
+
+    {GameId::Poker, noTable, "POKER", "", "Poker"},
+
+    {GameId::Lieng, noTable, "LIENG", "lieng"},
+
+    {GameId::Sam, noTable, "SAM", "sam_loc"},
+
+    {GameId::XocDia, noTable, "XOC_DIA", "xoc_dia"},
+
+    {GameId::PayPock, noTable, "", "pay_pock"},
+
+    {GameId::CuoiKhun, noTable, "", "cuoi_khun"},
+
+    {GameId::Pokerquelm, noTable, "POKER_QUELM", "", "quelmไทย"},
+
+    {GameId::Dummy, noTable, "DUMMY", "", "ดัมมี่"},
+
+    {GameId::Hilo, noTable, "HILO", "", "ไฮโล"},
+
+    {GameId::Pokdeng, noTable, "POKDENG", "", "ป๊อกเด้ง"},
+
+    {GameId::DummyPlus, noTable, "DUMMY+", "", "ดัมมี่สปิด"},
+
+    {GameManager::Roulette, noTable, "", "roulette"},
 };
 
 }  // namespace

@@ -51,6 +51,7 @@ public:
     // The texts shown last, laid out already.
     class Texts {
     public:
+        static Texts& getInstance();
         std::shared_ptr<Label> label(const std::string& text);
 
     private:

@@ -9,6 +9,8 @@
 namespace json {
 namespace {
 
+constexpr std::int64_t mostGold = 1'000'000'000'000'000;
+
 const Value nothing;
 const Value emptyList(rapidjson::kArrayType);
 
@@ -53,8 +55,15 @@ int integer(const Value& value) {
 }
 
 std::int64_t gold(const Value& value) {
-    constexpr std::int64_t most = 1'000'000'000'000'000;
-    return std::clamp(number(value), -most, most);
+    return std::clamp(number(value), -mostGold, mostGold);
+}
+
+int level(const Value& value) {
+    return std::clamp(integer(value), 0, 999);
+}
+
+double fraction(const Value& value) {
+    return value.IsNumber() ? std::clamp<double>(value.GetDouble(), -mostGold, mostGold) : 0;
 }
 
 bool flag(const Value& value) {

@@ -27,6 +27,8 @@ std::int64_t number(const Value& value);
 int integer(const Value& value);  // as most numbers are meant
 // Gold: a number() of at most 10^15 either way, so that sums and multiples of it stay in range.
 std::int64_t gold(const Value& value);
+int level(const Value& value);        // a player's rank: 0 to 999
+double fraction(const Value& value);  // odds and shares; bounded like gold
 bool flag(const Value& value);
 std::string text(const Value& value);
 std::string textOrNumber(const Value& value);  // names and chat lines come as either
@@ -40,6 +42,12 @@ inline int integer(const Value& object, std::string_view key) {
 }
 inline std::int64_t gold(const Value& object, std::string_view key) {
     return gold(member(object, key));
+}
+inline int level(const Value& object, std::string_view key) {
+    return level(member(object, key));
+}
+inline double fraction(const Value& object, std::string_view key) {
+    return fraction(member(object, key));
 }
 inline bool flag(const Value& object, std::string_view key) {
     return flag(member(object, key));

@@ -20,6 +20,7 @@ public:
 
     // How long it waits on the login screen, and how it reconnects. Handed in by who logs in.
     struct Login {
+        static Login& getInstance();
         std::function<double()> patience;
         std::function<void()> reconnect;
     };

@@ -40,11 +40,15 @@ std::string twoDigits(int number) {
 }  // namespace
 
 std::string formatNumber(double value) {
-    constexpr auto most = std::numeric_limits<std::uint32_t>::max();
-    const double magnitude = std::min<double>(std::abs(value), most);
-    std::string digits = std::to_string(static_cast<std::uint32_t>(magnitude));
-    for (int place = static_cast<int>(digits.size()) - 3; place > 0; place -= 3) digits.insert(place, ",");
-    return value < 0 ? '-' + digits : digits;
+    constexpr double most = 9e18;
+    return (value < 0 ? "-" : "") + formatNumber(static_cast<std::int64_t>(std::fmin(std::abs(value), most)));
+}
+
+std::string formatNumber(std::int64_t value) {
+    std::string digits = std::to_string(value);
+    const int sign = value < 0 ? 1 : 0;
+    for (int place = static_cast<int>(digits.size()) - 3; place > sign; place -= 3) digits.insert(place, ",");
+    return digits;
 }
 
 std::string formatMoneyNumber(double value) {

@@ -10,8 +10,12 @@
 // Texts and numbers the way players see them. Texts are UTF-8; lengths count bytes.
 namespace StringUtil {
 
-// 1234567 -> "1,234,567". Shows no more than 4,294,967,295.
+// 1234567 -> "1,234,567". Gold needs no cast, and keeps all its digits.
 std::string formatNumber(double value);
+std::string formatNumber(std::int64_t value);
+std::string formatNumber(std::integral auto value) {
+    return formatNumber(static_cast<std::int64_t>(value));
+}
 // The short form for stakes and bets, rounded up: 1,500 -> "1.5K", 1,234,567 -> "1.24M".
 std::string formatMoneyNumber(double value);
 // The same, but in full below a million: 134,221 -> "134,221", 1,234,567 -> "1.235M".

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-void ListView::addRow(std::shared_ptr<Node> row) {
-    rows_.push_back(row);
-    container()->add(std::move(row));
+void ListView::addRows(const std::vector<std::shared_ptr<Node>>& rows) {
+    for (const auto& row : rows) {
+        rows_.push_back(row);
+        container()->add(row);
+    }
     layOut();
 }
 
@@ -26,9 +28,14 @@ void ListView::setGap(float units) {
     layOut();
 }
 
+void ListView::setMargin(float units) {
+    margin_ = units;
+    layOut();
+}
+
 void ListView::layOut() {
     const bool across = way() == Scroll::Horizontal;
-    float length = 0;
+    float length = 2 * margin_;
     for (const auto& row : rows_) {
         const Size size = row->boundingBox().size();
         length += (across ? size.width : size.height) + gap_;
@@ -38,7 +45,7 @@ void ListView::layOut() {
     // What is seen stays where it is: lists grow at their end.
     const float fromStart = across ? offset().x : offset().y - lowestOffset().y;
     setContentSize(across ? Size{length, size().height} : Size{size().width, length});
-    float at = across ? 0 : length;
+    float at = across ? margin_ : length - margin_;
     for (const auto& row : rows_) {
         const Rect box = row->boundingBox();
         if (!across) at -= box.height;

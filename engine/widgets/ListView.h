@@ -13,11 +13,13 @@ public:
         return make<ListView>(view, way);
     }
 
-    void addRow(std::shared_ptr<Node> row);
+    void addRow(std::shared_ptr<Node> row) { addRows({std::move(row)}); }
+    void addRows(const std::vector<std::shared_ptr<Node>>& rows);  // for many: each call lays all rows out
     void removeRow(int index);
     void removeRows();
     const std::vector<std::shared_ptr<Node>>& rows() const { return rows_; }
-    void setGap(float units);  // between rows
+    void setGap(float units);     // between rows
+    void setMargin(float units);  // before the first row and after the last; it scrolls with them
 
     // A tap on a row, also on a button in it; a drag is none.
     void onSelect(std::function<void(int index)> call) { selected_ = std::move(call); }
@@ -33,4 +35,5 @@ private:
     std::weak_ptr<Node> touched_;
     std::function<void(int)> selected_;
     float gap_ = 0;
+    float margin_ = 0;
 };

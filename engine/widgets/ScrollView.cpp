@@ -115,10 +115,7 @@ void ScrollView::fingerDown(const Touch& touch) {
 
 void ScrollView::fingerMoved(const Touch& touch) {
     const Vec2 now = fromScene(touch.point), way = now - fromScene(touch.start);
-    if (tapping_ && way.length() > tapReach_) {
-        tapping_ = false;
-        released(false);
-    }
+    if (way.length() > tapReach_) forgetTap();
     if (!dragging_) {
         if (!draggable_ || along(way).length() <= dragStart) return;
         dragging_ = true;
@@ -126,6 +123,12 @@ void ScrollView::fingerMoved(const Touch& touch) {
         roll();
     }
     pull(now - fromScene(touch.previous));
+}
+
+void ScrollView::forgetTap() {
+    if (!tapping_) return;
+    tapping_ = false;
+    released(false);
 }
 
 void ScrollView::pull(Vec2 by) {

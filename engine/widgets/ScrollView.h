@@ -36,6 +36,7 @@ public:
     void setBar(Color color);                              // a bar that tells the place; none at first
     // How far a finger may stray and still tap. The content moves after the first few units all the same.
     void setTapReach(float units) { tapReach_ = units; }
+    void forgetTap();  // for the click of a button in a row: the button was meant, not the row
 
     bool reachable(Vec2 point) const override { return Node::reachable(point) && contains(point); }
 

@@ -19,8 +19,9 @@ void TableView::reload() {
     const bool across = way() == Scroll::Horizontal;
     const float fit = across ? size().height / cellSize_.height : size().width / cellSize_.width;
     side_ = lines_ > 0 ? lines_ : std::max(1, static_cast<int>(fit));
-    const Size content{cellSize_.width * static_cast<float>(across ? ranks() : side_),
-                       cellSize_.height * static_cast<float>(across ? side_ : ranks())};
+    Size content{cellSize_.width * static_cast<float>(across ? ranks() : side_),
+                 cellSize_.height * static_cast<float>(across ? side_ : ranks())};
+    (across ? content.width : content.height) += 2 * margin_;
     const bool opens = shownWay_ != way();
     shownWay_ = way();
     const float fromTop = opens ? 0 : offset().y - lowestOffset().y;
@@ -40,11 +41,11 @@ Vec2 TableView::cellPosition(int index) const {
     const auto rank = static_cast<float>(index / side_), line = static_cast<float>(index % side_);
     if (way() == Scroll::Horizontal) {
         const float y = line * cellSize_.height;
-        return {rank * cellSize_.width, topDown_ ? content.height - y - cellSize_.height : y};
+        return {margin_ + rank * cellSize_.width, topDown_ ? content.height - y - cellSize_.height : y};
     }
     // Several side by side share the width evenly.
     const float slot = side_ == 1 ? cellSize_.width : content.width / static_cast<float>(side_);
-    const float y = rank * cellSize_.height;
+    const float y = margin_ + rank * cellSize_.height;
     return {line * slot + (slot - cellSize_.width) / 2, topDown_ ? content.height - y - cellSize_.height : y};
 }
 
@@ -54,6 +55,7 @@ void TableView::moved() {
     const bool across = way() == Scroll::Horizontal;
     float from = across ? -offset().x : -offset().y;
     if (!across && topDown_) from = content.height + offset().y - size().height;
+    from -= margin_;
     const float length = across ? cellSize_.width : cellSize_.height;
     const int first = std::max(0, static_cast<int>(std::floor(from / length))) * side_;
     const int lastRank =
