@@ -4,6 +4,7 @@
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
 #include "gui/Games.h"
+#include "gui/chat/ChatNormalView.h"
 #include "gui/lobby/GameListView.h"
 #include "gui/lobby/LobbyView.h"
 #include "gui/login/LoadingGame.h"
@@ -20,6 +21,7 @@ ScreenMakers screens() {
     makers.login = LoginView::create;
     makers.hall = GameListView::create;
     makers.lobby = LobbyView::create;
+    makers.tableChat = ChatNormalView::create;
     makers.games = games();
     return makers;
 }

@@ -205,6 +205,12 @@ std::string cutStringSpace(const std::string& text, std::size_t limit) {
     return text.substr(0, blank == std::string::npos ? 0 : blank) + "...";
 }
 
+std::string oneLine(std::string text) {
+    std::ranges::replace_if(
+        text, [](char byte) { return byte == '\n' || byte == '\r'; }, ' ');
+    return text;
+}
+
 std::string getTagStart(const std::string& language) {
     return language == "vi" || language == "la" ? '<' + language + '>' : "<en>";
 }
@@ -227,6 +233,13 @@ std::string intToTimerHourString1(int seconds) {
 
 std::string intToTimerString(int seconds) {
     return twoDigits(seconds / 60) + ':' + twoDigits(seconds % 60);
+}
+
+std::string localDate(std::int64_t milliseconds) {
+    const std::time_t seconds = milliseconds / 1000;
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return fill("%d/%d/%d", {local.tm_mday, local.tm_mon + 1, local.tm_year + 1900});
 }
 
 std::string getTimeFootballLive(const std::string& date) {

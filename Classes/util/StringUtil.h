@@ -61,15 +61,17 @@ std::size_t mystrlen(const char* text);
 // Names that are too long end in "...". Never cuts a letter in two.
 std::string cutString(const std::string& text, std::size_t limit);
 std::string cutStringSpace(const std::string& text, std::size_t limit);  // at a blank
+std::string oneLine(std::string text);                                   // line breaks become blanks
 std::string wholeLetters(std::string text);  // without the rest of one that was cut off at its end
 
 // The part for one language of a text like "<en>Welcome<vi>Xin chào"; all of it when it has no such part.
 std::string getTagStart(const std::string& language);
 std::string translateString(const std::string& text, const std::string& language);
 
-std::string intToTimerHourString(int seconds);   // 01:05:09
-std::string intToTimerHourString1(int seconds);  // 01h05
-std::string intToTimerString(int seconds);       // 75:03
+std::string intToTimerHourString(int seconds);     // 01:05:09
+std::string intToTimerHourString1(int seconds);    // 01h05
+std::string intToTimerString(int seconds);         // 75:03
+std::string localDate(std::int64_t milliseconds);  // since 1970 -> "4/7/2015"
 // "/Date(1434567890000+0700)/", as the web services write it -> local "02:04 18/6".
 std::string getTimeFootballLive(const std::string& date);
 
