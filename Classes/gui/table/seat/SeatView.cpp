@@ -1,0 +1,173 @@
+#include "gui/table/seat/SeatView.h"
+
+#include <algorithm>
+
+#include "GameViewManager.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Animation.h"
+#include "gui/Vip.h"
+#include "state/GameManager.h"
+#include "util/StringUtil.h"
+#include "util/TipUtil.h"
+
+namespace {
+
+constexpr int watching = 2;  // of the table's states
+constexpr std::size_t longestName = 9;
+
+float goldScale(std::int64_t gold) {
+    return gold >= 1'000'000'000 ? 0.5f : gold >= 100'000'000 ? 0.56f : 0.67f;
+}
+
+// Moves the bubble's layer sideways as far as the window would cut the bubble off.
+void keepInWindow(Node& layer, const Node& bubble) {
+    const float left = bubble.toScene({}).x, right = bubble.toScene({bubble.size().width, 0}).x;
+    const float shift = std::max(-left, std::min(0.f, Stage::current().size().width - right));
+    layer.setPosition(layer.position() + Vec2{shift, 0});
+}
+
+}  // namespace
+
+void SeatView::init(Parts parts, const Style& style) {
+    parts_ = std::move(parts);
+    style_ = style;
+    parts_.gold->setColor(Color::yellow);
+    parts_.gold->setVisible(false);
+    parts_.emoticon->setVisible(false);
+    setHost(false);
+    if (parts_.readyMark) parts_.readyMark->setVisible(false);
+    parts_.body->onTouch(
+        {.began = [this](const Touch& touch) { return parts_.body->contains(touch.point) && openMenu(); }});
+}
+
+std::shared_ptr<Sprite> SeatView::newEmoticon() {
+    return Sprite::fromFrame("emo1/01.png");
+}
+
+void SeatView::setPlayer(const PlayerPtr& player) {
+    player_ = player;
+    player->seatView = std::static_pointer_cast<SeatWidget>(shared_from_this());
+    setName(player->name);
+    setMoney(player->gold);
+    setStar(player->vipLevel);
+    setHost(player->isHost);
+    player->updateAvatar();
+}
+
+void SeatView::setName(const std::string& name) {
+    Node::setName(name);
+    parts_.name->setText(StringUtil::cutString(name, longestName));
+}
+
+void SeatView::setTrungIp(bool shared) {
+    parts_.name->setColor(shared ? Color::red : Color::white);
+}
+
+void SeatView::setMoney(std::int64_t amount) {
+    money_ = std::max<std::int64_t>(amount, 0);
+    NumberLabelUtil& label = *parts_.gold;
+    label.setEnableAnimation(label.visible());  // the first amount is there at once
+    label.setVisible(true);
+    label.setNumber(money_);
+    label.setCustomScale(goldScale(money_));
+}
+
+void SeatView::loadAvatar(const std::string& address) {
+    parts_.avatar->load(address);
+}
+
+bool SeatView::hasVipFrame(int vipLevel) const {
+    const PlayerPtr seated = player();
+    return checkVip(seated ? seated->gold : money_, vipLevel);
+}
+
+void SeatView::setHost(bool isHost) {
+    isHost_ = isHost;
+    if (parts_.hostMark) parts_.hostMark->setVisible(isHost);
+}
+
+void SeatView::setReady(bool ready) {
+    if (parts_.readyMark) parts_.readyMark->setVisible(ready);
+}
+
+void SeatView::setDimmed(bool dimmed) {
+    parts_.dimmed->setColor(dimmed ? Color::grey : Color::white);
+}
+
+void SeatView::updateReadyStatus() {
+    const PlayerPtr seated = player();
+    if (!seated) return;
+    if (!seated->isHost) setReady(seated->isReady);
+    setDimmed(!seated->isHost && !seated->isReady);
+}
+
+void SeatView::startTurn(double seconds) {
+    parts_.ring->start(seconds);
+}
+
+void SeatView::stopTurn() {
+    parts_.ring->stop();
+}
+
+// The bubble hangs in the scene, above the cards, but goes with the seat.
+void SeatView::showChat(const std::string& text) {
+    if (text.empty() || !onStage()) return;
+    removeChat();
+    constexpr float scale = 0.75f, rim = 20;
+    const auto words = Label::create(text, "fonts/normal_40.fnt");
+    words->setScale(scale);
+    const Size room = words->size() * scale;
+    const auto tip = TipUtil::create({room.width + rim, room.height + rim});
+    words->setPosition(tip->bubble()->size().middle() + Vec2{0, 3});
+    tip->bubble()->add(words);
+    tip->tail()->setVisible(true);
+
+    const auto layer = Layer::create();
+    layer->add(tip);
+    layer->run(sequence(delay(5), removeSelf()));  // the bubble has faded by then
+    Stage::current().scene()->add(layer);
+    placeBubble(*layer, *tip, room.width);
+    keepInWindow(*layer, *tip->bubble());
+    chat_ = layer;
+}
+
+void SeatView::removeChat() {
+    if (const auto layer = std::exchange(chat_, {}).lock()) layer->remove();
+}
+
+void SeatView::showEmo(const std::string& code) {
+    const bool isLong = code == "*e1" || code == "*e5" || code == "*e6" || code == "*e10";
+    Sprite& emoticon = *parts_.emoticon;
+    emoticon.stopActions();
+    emoticon.setVisible(true);
+    emoticon.setOpacity(255);
+    emoticon.run(sequence(repeat(isLong ? 1 : 2, animate(code)), fadeOut(0.2), hideSelf()));
+}
+
+void SeatView::showStatus(const std::string& text) {
+    hideStatus();
+    setDimmed(true);
+    constexpr float scale = 0.85f;
+    const auto label = Label::create(text, style_.statusFont);
+    label->setScale(scale);
+    label->setColor(Color::yellow);
+    // Held by its left end, so that the words stand still while the dots run.
+    label->setAnchor(0, style_.statusAnchor);
+    label->setPosition(-label->size().width / 2 * scale, 0);
+    label->every(0.8, [label = label.get(), text, dots = std::size_t{0}]() mutable {
+        label->setText(text + std::string(++dots % 4, '.'));
+    });
+    add(label, 123);
+    status_ = label;
+}
+
+void SeatView::hideStatus() {
+    if (const auto label = std::exchange(status_, {}).lock()) label->remove();
+}
+
+bool SeatView::openMenu() {
+    if (name() == GameManager::getInstance().user.name) return false;
+    if (GameViewManager::getInstance().tableState == watching) return false;
+    ThowItemView::open(*this, style_.menu);
+    return true;
+}

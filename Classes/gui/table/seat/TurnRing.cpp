@@ -1,0 +1,33 @@
+#include "gui/table/seat/TurnRing.h"
+
+#include "engine/scene/Actions.h"
+
+void TurnRing::init(const RingLook& look) {
+    ProgressTimer::init(look.picture);
+    setLook(look);
+}
+
+void TurnRing::setLook(const RingLook& look) {
+    style_ = look;
+    setPicture(look.picture);
+    setReversed(look.reversed);
+    setScale(look.scale);
+    stop();
+}
+
+void TurnRing::start(double seconds, std::function<void()> timeIsUp) {
+    stop();
+    if (seconds <= 0) return;
+    setVisible(true);
+    setPercentage(style_.fills ? 0 : 100);
+    run(sequence(tintTo(seconds / 2, style_.halfway), tintTo(seconds / 2, style_.last)));
+    const ActionPtr sweep = progressTo(seconds, style_.fills ? 100 : 0);
+    run(timeIsUp ? sequence(sweep, call(std::move(timeIsUp))) : sweep);
+}
+
+void TurnRing::stop() {
+    stopActions();
+    setVisible(false);
+    setPercentage(0);
+    setColor(style_.first);
+}
