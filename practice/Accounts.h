@@ -30,6 +30,8 @@ struct Account {
     int vip = 0;
     int avatar = 0;
     std::vector<Letter> letters;
+    int spins = 0;                            // of the roulette; each has its number as id
+    std::map<int, std::int64_t> unpaidSpins;  // what they won, by id
 
     bool canPlayFor(std::int64_t stake) const { return gold >= stakesNeeded * stake; }
 };

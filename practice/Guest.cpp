@@ -24,6 +24,7 @@ const Answers& answers() {
         enterAccountAnswers(answers);
         enterLobbyAnswers(answers);
         enterMailAnswers(answers);
+        enterRouletteAnswers(answers);
         return answers;
     }();
     return all;

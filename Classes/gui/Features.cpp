@@ -7,6 +7,7 @@
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"
+#include "gui/roulette/RouletteView.h"
 #include "platform/Analytics.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
@@ -36,7 +37,6 @@ struct Extras {
     int tag = Node::noTag;
     int z = 0;
     bool clicks = false;     // heard when it opens
-    bool waits = false;      // for the server: under the busy overlay at first
     bool isReported = true;  // to the operator, as another screen
     const char* event = "";  // and this beside it
     std::string (*refusal)() = nullptr;
@@ -103,8 +103,8 @@ constexpr Row rows[]{
     {Feature::Roulette,
      "roulette",
      GameManager::Roulette,
-     coming,
-     {.tag = tags::roulette, .clicks = true, .waits = true, .isReported = false}},
+     made<RouletteView>,
+     {.tag = tags::roulette, .clicks = true, .isReported = false}},
 };
 
 std::shared_ptr<Node> announce(const char* title) {
@@ -126,7 +126,6 @@ std::shared_ptr<Node> openFeature(Feature feature, std::function<void()> returnT
         return nullptr;
     }
     if (extras.clicks) SoundManager::click();
-    if (extras.waits) ProgressUtil::show();
     const auto screen = row.create ? row.create() : announce(row.title);
     if (const auto framed = std::dynamic_pointer_cast<FeatureScreen>(screen); framed && returnTo)
         framed->returnTo(std::move(returnTo));

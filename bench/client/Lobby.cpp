@@ -3,18 +3,10 @@
 #include <algorithm>
 #include <chrono>
 
-#include "engine/drawing/Canvas.h"
+#include "NoCanvas.h"
 #include "support/LobbyClient.h"
 
 namespace {
-
-// What the graphics card gets, without one: only our own work counts.
-struct NoCanvas : Canvas {
-    void quads(const Quads&, const Texture&, Blend) override {}
-    void fill(const Quads&, Blend) override {}
-    void push(const Clip&) override {}
-    void pop() override {}
-};
 
 std::vector<Table> manyTables() {
     std::vector<Table> tables;

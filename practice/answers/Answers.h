@@ -16,6 +16,7 @@ using Answers = std::map<std::string, void (*)(Guest&, const json::Value& messag
 void enterAccountAnswers(Answers& answers);
 void enterLobbyAnswers(Answers& answers);
 void enterMailAnswers(Answers& answers);
+void enterRouletteAnswers(Answers& answers);
 
 // --- What the servers say unasked.
 void tellProfile(Guest& guest);  // after his login

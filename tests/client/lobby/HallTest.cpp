@@ -71,7 +71,7 @@ TEST(Hall, SideGamesOpenAboveIt) {
     client.config.listGame = {9006};
     client.enterHall();
     client.touch("img/logos/9006.png");
-    EXPECT_TRUE(ProgressUtil::isShown());
+    EXPECT_FALSE(ProgressUtil::isShown());
     EXPECT_TRUE(client.stage.scene()->child(tags::roulette));
     EXPECT_EQ(client.game.screenState, GameManager::Roulette);
     EXPECT_EQ(client.screens.currentGameId, 8008);
