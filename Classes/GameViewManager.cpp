@@ -102,6 +102,7 @@ void GameViewManager::showLobby() {
 void GameViewManager::openLobby() {
     drop(lobbyView);
     TableData::getInstance().tables.clear();  // of the game before
+    roomChosen = false;
     lobbyView = makers.lobby();
     rootNode->add(lobbyView);
     GameManager::getInstance().screenState = GameManager::Lobby;

@@ -89,6 +89,7 @@ constexpr std::pair<std::string_view, Mark> marks[] = {
 // Words that are no token are for people.
 void readNote(Item& item, const std::string& note) {
     const std::map<std::string, std::function<void(const std::string&)>> tokens = {
+        {"en", [&](auto& v) { item.english = v; }},
         {"inset", [&](auto& v) { item.inset = number(v); }},
         {"alpha", [&](auto& v) { item.alpha = number(v) / 255; }},
         {"corner", [&](auto& v) { item.corner = number(v); }},

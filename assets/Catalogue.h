@@ -47,6 +47,7 @@ struct Item {
     std::string look;
     std::optional<Colour> colour;
     std::string caption;
+    std::string english;  // the caption for the folder "en", where it is another
 
     std::set<Mark> marks;
     double inset = 0;                 // 9-slice corner: only what lies inside it is stretched

@@ -87,18 +87,31 @@ std::string version(const fs::path& source, const std::vector<std::string>& real
     return hash(all);
 }
 
+// For the file or one of its companions. An English stand-in would hide it, for "en" is searched first.
+bool hasRealArt(const Item& item, const std::vector<std::string>& real) {
+    return std::ranges::any_of(real, [&](fs::path file) {
+        return file.replace_extension() == fs::path(item.path).replace_extension();
+    });
+}
+
 std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& real) {
     const fs::path catalogue = source / "catalogue.tsv";
     const std::string version = ::version(source, real);
     std::vector<Job> jobs;
-    for (const Item& item : readCatalogue(catalogue)) {
-        jobs.push_back({item.path, hash(item.text + version), [item, catalogue](const fs::path& root) {
+    const auto addDrawing = [&](const Item& item, const fs::path& folder) {
+        jobs.push_back({folder / item.path, hash(item.text + version), [=](const fs::path& root) {
                             try {
-                                draw(item, root);
+                                draw(item, root / folder);
                             } catch (const std::exception& error) {
                                 throw CatalogueError(catalogue, item.line, error.what());
                             }
                         }});
+    };
+    for (Item item : readCatalogue(catalogue)) {
+        addDrawing(item, "");
+        if (item.english.empty() || hasRealArt(item, real)) continue;
+        item.caption = item.english;
+        addDrawing(item, "en");
     }
     // The engine looks up there how large a missing picture would be.
     jobs.push_back({"catalogue", hash(read(catalogue)),

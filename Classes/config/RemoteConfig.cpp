@@ -1,13 +1,14 @@
 #include "config/RemoteConfig.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigManager.h"
 
 namespace {
 constexpr bool required = true;
 }
 
-ConfigRows updateInformation(Client& client) {
-    ConfigManager& to = client.config;
+ConfigRows updateInformation() {
+    ConfigManager& to = ConfigManager::getInstance();
     return {
         {"requestAdminPm", &to.requestAdminPm, "", required},
         {"requestAdminPmContent", &to.requestAdminPmContent, "", required},
@@ -35,7 +36,7 @@ ConfigRows updateInformation(Client& client) {
         {"url_dungsi_giaithang", &to.url_dungsi_giaithang},
         {"url_dungsi_gioithieu", &to.url_dungsi_gioithieu},
         {"gtcaothu", &to.gtcaothu},
-        {"publisher", &client.screens.publisher},
+        {"publisher", &GameViewManager::getInstance().publisher},
         {"url_sharedailybonus", &to.url_sharedailybonus},
         {"fanpageID", &to.fanpageID},
         {"groupID", &to.groupID},
@@ -65,8 +66,8 @@ ConfigRows updateInformation(Client& client) {
     };
 }
 
-ConfigRows remoteConfiguration(Client& client) {
-    ConfigManager& to = client.config;
+ConfigRows remoteConfiguration() {
+    ConfigManager& to = ConfigManager::getInstance();
     return {
         {"info.hotline", &to.hotline, "hotline", required},
         {"info.getIpByUser", &to.getIpByUser, "getIpByUser", required},

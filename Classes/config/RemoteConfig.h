@@ -2,8 +2,6 @@
 
 #include "config/ConfigRow.h"
 
-class Client;
-
 // What stands in the operator's two documents, and where it goes.
-ConfigRows updateInformation(Client& client);
-ConfigRows remoteConfiguration(Client& client);
+ConfigRows updateInformation();
+ConfigRows remoteConfiguration();

@@ -32,7 +32,7 @@ void VeloConfig::read(const json::Value& document) {
                document);
     if (config.listGame.empty()) config.listGame = config.spareListGame;
     for (const json::Value& border : json::array(document, "avatar_vip_border"))
-        avatar_vip_border.push_back({json::integer(border, "ag"), json::integer(border, "vip")});
+        avatar_vip_border.push_back({json::integer(border, "ag"), json::level(border, "vip")});
 }
 
 void VeloConfig::readOffers(const json::Value& document) {

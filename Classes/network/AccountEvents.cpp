@@ -13,7 +13,7 @@
 namespace {
 
 std::string written(std::int64_t gold) {
-    return StringUtil::formatNumber(static_cast<double>(gold));
+    return StringUtil::formatNumber(gold);
 }
 
 std::string lowered(std::string text) {
@@ -40,7 +40,7 @@ void readProfile(Client& client, const json::Value& data) {
     user.name = json::text(data, "Username");
     user.gold = json::gold(data, "AG");
     user.lq = json::integer(data, "LQ");
-    user.vipLevel = json::integer(data, "VIP");
+    user.vipLevel = json::level(data, "VIP");
     user.unreadMails = json::integer(data, "CMsg");
     user.pictureKey = json::text(data, "Tinyurl");
     user.avatar = Util::buildAvatar(user.pictureKey, json::integer(data, "A"));
@@ -109,7 +109,7 @@ void goldNow(const json::Value& message) {
     Client& client = Client::current();
     client.game.user.gold = json::gold(message, "ag");
     client.game.user.lq = json::integer(message, "lq");
-    client.game.user.vipLevel = json::integer(message, "vip");
+    client.game.user.vipLevel = json::level(message, "vip");
     if (const auto lobby = client.screens.lobbyView)
         lobby->reloadView();
     else if (const auto hall = client.screens.hallView; hall && hall->topBar())
@@ -163,7 +163,7 @@ void purchased(const json::Value& message) {
 void goldAfterPurchase(const json::Value& message) {
     User& user = GameManager::getInstance().user;
     user.gold = json::gold(message, "gold");
-    user.vipLevel = json::integer(message, "vip");
+    user.vipLevel = json::level(message, "vip");
     refreshGold();
     refreshBankGold();
 }

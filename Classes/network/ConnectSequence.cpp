@@ -2,10 +2,11 @@
 
 #include <utility>
 
-#include "Client.h"
+#include "GameViewManager.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
 #include "network/ServerChoice.h"
+#include "network/SocketZq.h"
 #include "util/ProgressUtil.h"
 
 void ConnectSequence::start(Node& screen, const std::string& host, Waits waits, std::function<void()> login) {

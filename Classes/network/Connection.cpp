@@ -206,12 +206,8 @@ bool Connection::beginNext(Line& line) {
 void Connection::end(Line& line) {
     std::lock_guard lock(guard_);
     lost_ = line.number;
-    if (line.unsent && line.number > left_) {
-        if (!line.unsent->isLogin)
-            outgoing_.push_front(std::move(line.unsent->frame));
-        else if (!login_)
-            login_ = std::move(line.unsent->frame);
-    }
+    if (line.unsent && !line.unsent->isLogin && line.number > left_)
+        outgoing_.push_front(std::move(line.unsent->frame));
     if (open_ != line.number) return;
     open_ = 0;
     logs::info("DISCONNECT");
@@ -222,6 +218,7 @@ void Connection::open(const std::string& host, int port) {
         std::lock_guard lock(guard_);
         wish_ = {wish_.number + 1, host, port};
         open_ = 0;
+        login_.reset();
     }
     wake();
 }
@@ -235,7 +232,6 @@ void Connection::leave() {
         std::lock_guard lock(guard_);
         left_ = wish_.number;
         outgoing_.clear();
-        login_.reset();
     }
     close();
 }

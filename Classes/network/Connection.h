@@ -39,8 +39,8 @@ public:
     int openNumber() const { return open_; }
 
     // Frames wait while nothing is open; one whose write failed goes first on the next connection. Only a
-    // login overtakes them, and it replaces a login that is still waiting: a server that was down for minutes
-    // must get one login, not every attempt made meanwhile.
+    // login overtakes them, and it is meant for the connection of the last open() alone: the next attempt,
+    // perhaps at another server, brings its own.
     void send(wire::Frame frame);
     void sendLogin(wire::Frame frame);
 

@@ -32,8 +32,8 @@ void am(const json::Value& message) {
     const std::int64_t gold = json::gold(message, "M");
     player->nhanAGtuServer(gold);
     if (game.isThisPlayer(*player))
-        SystemPopup::showWithContent(StringUtil::fill(CFS("nhan_ag_tu_server"),
-                                                      {StringUtil::formatNumber(static_cast<double>(gold))}));
+        SystemPopup::showWithContent(
+            StringUtil::fill(CFS("nhan_ag_tu_server"), {StringUtil::formatNumber(gold)}));
 }
 
 }  // namespace

@@ -85,7 +85,7 @@ MsgChat chatLine(const json::Value& message) {
     if (mark == std::string::npos) return line;
     std::string level = line.name.substr(mark + 1);
     if (!level.empty() && (level[0] < '0' || level[0] > '9')) level.erase(0, 1);
-    line.vipLevel = StringUtil::stringToInt(level);
+    line.vipLevel = json::level(json::Value(StringUtil::stringToInt(level)));
     line.name.resize(mark);
     return line;
 }

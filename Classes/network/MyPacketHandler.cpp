@@ -90,8 +90,10 @@ void handle(Client& client, const LeaveResponsePacket& leave) {
 void handle(Client& client, const TableSnapshotListPacket& list) {
     const GameViewManager& screens = client.screens;
     client.screens.resetWatchdog();
-    ProgressUtil::close();
     client.socket.unsubcribeRoom();
+    // The lobby before this one has asked for it; this one goes on waiting for its own.
+    if (screens.lobbyView && !screens.roomChosen) return;
+    ProgressUtil::close();
     // Late: the player sits at a table, or has gone back to the hall.
     if (screens.currentView || !screens.lobbyView) return;
     client.tables.getData(list.snapshots, screens.currentGameId);

@@ -1,8 +1,11 @@
 #include "network/ServerChoice.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
+#include "config/Deployment.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
+#include "util/Json.h"
 
 std::string currentServer() {
     const std::string& address = GameViewManager::getInstance().serverAddress;
@@ -11,7 +14,7 @@ std::string currentServer() {
 
 std::string defaultServer() {
     const std::string kept = Stage::current().settings().text("ipsv_default");
-    return kept.empty() ? Client::current().deployment.gameServer : kept;
+    return kept.empty() ? Deployment::getInstance().gameServer : kept;
 }
 
 void setDefaultServer(const std::string& address) {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "Client.h"
 #include "GameViewManager.h"
+#include "config/Deployment.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
@@ -84,7 +84,7 @@ void SocketZq::sendDataGame(const json::Object& message) {
 void SocketZq::sendLogin(const Account& account, bool creates) {
     Analytics::getInstance().loginSent();
     sendPacket(loginRequest(account, currentGame(), GameManager::getInstance().deviceId,
-                            Client::current().deployment.signature, creates));
+                            Deployment::getInstance().signature, creates));
 }
 
 void SocketZq::sendLogout() {

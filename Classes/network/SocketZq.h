@@ -33,7 +33,7 @@ public:
     // How many packets came and wait for their turn.
     std::size_t waiting() const { return connection_.received(); }
 
-    // Waits while there is no connection. A login goes first and replaces one that still waits.
+    // Waits while there is no connection. A login goes first, and waits no longer than the next connect().
     void sendPacket(const Packet& packet);
 
     // --- The two channels. Everything that a feature has to say goes through one of them; the message's

@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
+#include "platform/HostBridge.h"
+#include "state/GameManager.h"
 #include "util/Json.h"
 #include "util/StringUtil.h"
 

@@ -1,10 +1,14 @@
 #include "platform/Notifications.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigManager.h"
+#include "config/Deployment.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Stage.h"
+#include "platform/Social.h"
+#include "state/GameManager.h"
 #include "util/DialogUtil.h"
 #include "util/Json.h"
 
@@ -22,24 +26,24 @@ void showEvent(const json::Value& event) {
 }  // namespace
 
 void Notifications::sendDeviceTokenInfo() {
-    const Client& client = Client::current();
-    const json::Object device{{"userid", std::to_string(client.game.user.id)},
-                              {"username", client.game.user.name},
+    const GameManager& game = GameManager::getInstance();
+    const json::Object device{{"userid", std::to_string(game.user.id)},
+                              {"username", game.user.name},
                               {"gcmid", ""},
                               {"apnid", Stage::current().settings().text("deviceToken")},
-                              {"deviceID", client.game.deviceId},
-                              {"version", client.screens.gameVersion},
-                              {"bundleID", client.deployment.bundleId},
+                              {"deviceID", game.deviceId},
+                              {"version", GameViewManager::getInstance().gameVersion},
+                              {"bundleID", Deployment::getInstance().bundleId},
                               {"os", "Android"}};
-    Http::post(client.config.notiservice, device.text(), [](const Reply& reply) {
+    Http::post(ConfigManager::getInstance().notiservice, device.text(), [](const Reply& reply) {
         if (reply.ok) return showEvent(json::parse(reply.body));
         logs::info("no answer from the notification service: ", reply.status);
     });
 }
 
 void Notifications::sendInstallTrackingInfo(const std::string& installId, const std::string& data) {
-    const Client& client = Client::current();
-    const json::Object install{{"aiid", installId}, {"aidata", data}, {"deviceID", client.game.deviceId}};
-    Http::post(client.config.installtrackinglink, install.text(),
+    const json::Object install{
+        {"aiid", installId}, {"aidata", data}, {"deviceID", GameManager::getInstance().deviceId}};
+    Http::post(ConfigManager::getInstance().installtrackinglink, install.text(),
                [](const Reply& reply) { logs::info("install tracking: ", reply.status, ' ', reply.body); });
 }

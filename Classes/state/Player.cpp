@@ -17,7 +17,7 @@ Player Player::read(const json::Value& seat) {
     player.name = json::text(seat, "N");
     player.gold = json::gold(seat, "AG");
     player.lq = json::integer(seat, "LQ");
-    player.vipLevel = json::integer(seat, "VIP");
+    player.vipLevel = json::level(seat, "VIP");
     // Some games write true, others a number.
     player.isReady = json::flag(seat, "isStart") || json::number(seat, "isStart") != 0;
     player.isBanker = json::integer(seat, "D") == 1;

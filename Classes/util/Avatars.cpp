@@ -1,6 +1,7 @@
 #include "util/Avatars.h"
 
-#include "Client.h"
+#include "config/ConfigManager.h"
+#include "config/Deployment.h"
 #include "engine/net/Http.h"
 #include "util/StringUtil.h"
 
@@ -15,12 +16,11 @@ std::string buildAvatar(const std::string& key, int number) {
     if (key.starts_with("fb."))
         return number < 1000 ? buildFBAvatar(key.substr(3)) : buildAvatar(number % 1000);
     if (number >= 0 && number < 1000) return buildAvatar(number);
-    return Client::current().deployment.avatars + "/avatar_files/5/3/f/9/" + Http::encoded(key) +
-           "_160_2.jpg";
+    return Deployment::getInstance().avatars + "/avatar_files/5/3/f/9/" + Http::encoded(key) + "_160_2.jpg";
 }
 
 std::string buildFBAvatar(const std::string& userId) {
-    return Client::current().deployment.socialNetwork + "v2.4/" + Http::encoded(userId) +
+    return Deployment::getInstance().socialNetwork + "v2.4/" + Http::encoded(userId) +
            "/picture?width=200&height=200&redirect=true";
 }
 

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "Client.h"
+#include "Screens.h"
+#include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/NineSlice.h"
 #include "util/ButtonUtil.h"
@@ -118,7 +119,7 @@ void DialogUtil::build() {
     }
     init();
     const auto box = NineSlice::create("img/dialog.png", textBox);
-    const auto label = Client::current().dialogTexts.label(text_);
+    const auto label = Texts::getInstance().label(text_);
     label->setPosition(textBox.middle() + Vec2{0, 50});
     box->add(label);
 

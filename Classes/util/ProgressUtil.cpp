@@ -1,6 +1,7 @@
 #include "util/ProgressUtil.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Sprite.h"
 #include "util/DialogUtil.h"
@@ -48,15 +49,15 @@ void ProgressUtil::init() {
 
 void ProgressUtil::wait(bool reconnects) {
     reconnects_ = reconnects;
-    const Login& login = Client::current().busyAtLogin;
-    const bool loggingIn = Client::current().screens.loginView && login.patience;
+    const Login& login = Login::getInstance();
+    const bool loggingIn = GameViewManager::getInstance().loginView && login.patience;
     run(sequence(delay(loggingIn ? login.patience() : patience), call([this] { giveUp(); })));
 }
 
 void ProgressUtil::giveUp() {
     remove();
     GameViewManager& screens = GameViewManager::getInstance();
-    const Login& login = Client::current().busyAtLogin;
+    const Login& login = Login::getInstance();
     if (reconnects_ && screens.loginView && login.reconnect) return login.reconnect();
     if (!DialogUtil::isShown()) SystemPopup::showWithContent(CFS("weak_connection"));
     if (screens.silence < 0) screens.silence = watchResumesAt;

@@ -73,6 +73,21 @@ TEST(Workshop, WritesTheTextsInBothLanguages) {
     EXPECT_NE(target.read("en/config/textclient.json").find("\"OK\""), std::string::npos);
 }
 
+TEST(Workshop, DrawsEnglishCaptionsUnlessThereIsRealArt) {
+    const Source source;
+    const Folder target;
+    source.write("catalogue.tsv", head + "img/a.png\t90\t40\tbutton\t#2f6fb5\tCHƠI\ten=PLAY\n" +
+                                      "img/b.png\t90\t40\tbutton\t#2f6fb5\tPLAY\t\n");
+    drawAssets(source.path, target.path);
+    EXPECT_EQ(target.read("en/img/a.png"), target.read("img/b.png"));
+    EXPECT_NE(target.read("img/a.png"), target.read("img/b.png"));
+    EXPECT_FALSE(std::filesystem::exists(target.path / "en/img/b.png"));
+
+    source.write("real/img/a.png", "real");
+    drawAssets(source.path, target.path);
+    EXPECT_FALSE(std::filesystem::exists(target.path / "en/img/a.png"));
+}
+
 TEST(Workshop, MissesACompanionThatNoRowDraws) {
     const Source source;
     const Folder target;

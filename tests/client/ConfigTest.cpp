@@ -13,7 +13,7 @@ namespace {
 TEST(Config, WhatTheOperatorSetsLastsForLaterStarts) {
     const ConfigManager asBuilt{Deployment{}};
     TestClient client;
-    const ConfigRows rows = updateInformation(client);
+    const ConfigRows rows = updateInformation();
     loadConfig(rows);
     EXPECT_EQ(client.config.bank.fees, asBuilt.bank.fees);
     EXPECT_TRUE(client.config.iap);

@@ -35,6 +35,18 @@ TEST(Json, MembersOfTheWrongKindReadAsNothing) {
     EXPECT_EQ(json::number(data, "AG"), 0) << "a list has no members";
 }
 
+TEST(Json, LevelsAndFractionsStayWithinBounds) {
+    const json::Document message =
+        json::parse(R"({"vip":12,"low":-2147483648,"huge":1e300,"odds":1.85,"text":"1.5"})");
+    EXPECT_EQ(json::level(message, "vip"), 12);
+    EXPECT_EQ(json::level(message, "low"), 0);
+    EXPECT_EQ(json::level(message, "huge"), 999);
+    EXPECT_DOUBLE_EQ(json::fraction(message, "odds"), 1.85);
+    EXPECT_EQ(json::fraction(message, "vip"), 12);
+    EXPECT_EQ(json::fraction(message, "huge"), 1e15);
+    for (const char* key : {"text", "none"}) EXPECT_EQ(json::fraction(message, key), 0) << key;
+}
+
 TEST(Json, AnyTextCanBeParsed) {
     for (const char* text : {"", "{", "{}x", "\"a", "nul", "{\"a\":}", "[1,]"})
         EXPECT_TRUE(json::parse(text).IsNull()) << text;

@@ -86,6 +86,7 @@ TEST(PacketHandler, ATableListCountsOnlyInTheLobby) {
     TestClient client;
     const TableSnapshotListPacket list{{{.tableId = 1, .name = "t"}}};
     client.openLobby();
+    client.screens.roomChosen = true;
     client.screens.serverAddress = "";  // never remembered
     client.receive(list);
     EXPECT_EQ(client.tables.tables.size(), 1U);

@@ -83,16 +83,14 @@ TEST_F(SocketZqTest, AfterAResetTheNextConnectionWorks) {
     EXPECT_EQ(seen.size(), 1u);
 }
 
-TEST_F(SocketZqTest, FramesOfAClosedConnectionGoOutOnTheNextAfterTheLogin) {
+TEST_F(SocketZqTest, FramesOfAClosedConnectionGoOutOnTheNextButNoLogin) {
     connect().hangUp();
     int last = 0;
     EXPECT_TRUE(stage.until([&] { return leave(++last), !socket.connected(); })) << "noticed by writing";
     leave(++last);
-    login("ann");
-    login("bob");  // only the newest attempt counts
+    login("ann");  // the next attempt brings its own
 
     auto client = connect();
-    EXPECT_EQ(client.receive<LoginRequestPacket>().user, "bob");
     for (int table = client.receive<LeaveRequestPacket>().tableId; table < last;)
         EXPECT_EQ(client.receive<LeaveRequestPacket>().tableId, ++table);
     leave(0);

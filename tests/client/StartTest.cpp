@@ -96,6 +96,9 @@ TEST(Start, WithoutAnyServiceItRunsOnWhatWasKept) {
     EXPECT_EQ(program.fail(), "http://built-in/config");
 
     EXPECT_TRUE(program.atLogin());
+    double longestWait = 0;
+    for (const auto& asked : program.stage.requests) longestWait += asked.request.timeout;
+    EXPECT_EQ(longestWait, 4 * 8);
     EXPECT_TRUE(program.analyst.events.empty());
     EXPECT_FALSE(program.told(R"({"functionName":6,"params":["",""]})"));
     const ConfigManager& values = ConfigManager::getInstance();

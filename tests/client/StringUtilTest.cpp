@@ -42,6 +42,8 @@ TEST(StringUtil, Amounts) {
         EXPECT_EQ(StringUtil::formatMoneyNumber(row.value), row.money);
         EXPECT_EQ(StringUtil::formatNewMoneyNumber(row.value), row.newMoney);
     }
+    EXPECT_EQ(StringUtil::formatNumber(INT64_MIN), "-9,223,372,036,854,775,808");
+    EXPECT_EQ(StringUtil::formatNumber(-100), "-100");
 }
 
 TEST(StringUtil, OlderForms) {

@@ -60,6 +60,45 @@ TEST_F(ListsTest, ATouchOnARowsButtonIsOneOnTheRowTooAndADragIsNeither) {
     EXPECT_EQ(log, "");
 }
 
+TEST_F(ListsTest, AButtonMayKeepItsTapToItself) {
+    const auto list = this->list();
+    list->rows()[0]->child<Button>("button")->onClick([&] { list->forgetTap(); });
+    stage.touch({150, 275});
+    EXPECT_EQ(log, "");
+    stage.touch({350, 275});
+    EXPECT_EQ(log, "0 ");
+}
+
+TEST_F(ListsTest, AMarginStaysWhenTheListIsTouched) {
+    const auto list = this->list();
+    list->setMargin(20);
+    const auto strip = TableView::create({300, 100}, Scroll::Horizontal);
+    strip->setSource({.cellSize =
+                          [] {
+                              return Size{100, 100};
+                          },
+                      .count = [] { return 9; },
+                      .cell = [](int) { return TableCell::create(); }});
+    strip->setMargin(150);
+    strip->setPosition(500, 100);
+    stage.scene()->add(strip);
+    strip->reload();
+    stage.touch({350, 290});  // no row there
+    stage.touch({700, 150});
+    stage.run(1);
+    EXPECT_EQ(log, "");
+    EXPECT_EQ(list->rows().front()->toScene({0, 50}).y, 280);
+    EXPECT_EQ(strip->cell(0)->toScene({}).x, 650);
+    EXPECT_EQ(strip->cells().size(), 2u);
+
+    list->scrollToEnd(0.1);
+    strip->scrollToEnd(0.1);
+    stage.run(1);
+    EXPECT_EQ(list->rows().back()->toScene({}).y, 120);
+    EXPECT_EQ(strip->cell(8)->toScene({100, 0}).x, 650);
+    EXPECT_TRUE(strip->cell(7));
+}
+
 TEST_F(ListsTest, AButtonMayEmptyItsList) {
     const auto list = this->list();
     const auto last = row(50);

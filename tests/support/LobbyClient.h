@@ -61,6 +61,7 @@ public:
         settle();
     }
     void receiveTables(const std::vector<Table>& tables) {
+        screens.roomChosen = true;  // they are those that it has asked for
         TableSnapshotListPacket list;
         for (const Table& table : tables) {
             TableSnapshotPacket snapshot;

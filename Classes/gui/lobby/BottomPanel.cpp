@@ -1,9 +1,11 @@
 #include "gui/lobby/BottomPanel.h"
 
-#include "Client.h"
+#include "config/ConfigManager.h"
 #include "engine/scene/Particles.h"
 #include "gui/Features.h"
+#include "platform/HostBridge.h"
 #include "platform/Social.h"
+#include "state/GameManager.h"
 #include "util/ButtonUtil.h"
 #include "util/ProgressUtil.h"
 

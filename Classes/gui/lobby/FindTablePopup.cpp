@@ -1,8 +1,10 @@
 #include "gui/lobby/FindTablePopup.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
 #include "engine/widgets/EditBox.h"
 #include "gui/lobby/RenamePopup.h"
+#include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"

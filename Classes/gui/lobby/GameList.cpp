@@ -3,13 +3,19 @@
 #include <string>
 #include <utility>
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Particles.h"
 #include "gui/Features.h"
+#include "network/SocketZq.h"
+#include "platform/Analytics.h"
+#include "platform/HostBridge.h"
+#include "state/GameManager.h"
 #include "util/ButtonUtil.h"
 #include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
+#include "util/SoundManager.h"
 
 namespace {
 

@@ -1,11 +1,12 @@
 #include "gui/lobby/GameListView.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
 #include "gui/lobby/BottomPanel.h"
 #include "gui/lobby/GameList.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/RenamePopup.h"
 #include "gui/lobby/XocDiaTopPanel.h"
+#include "state/GameManager.h"
 
 void GameListView::init() {
     addBackdrop(*this);

@@ -1,12 +1,14 @@
 #include "gui/lobby/LobbyParts.h"
 
-#include "Client.h"
+#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/NineSlice.h"
+#include "engine/scene/Stage.h"
 #include "platform/Social.h"
 #include "util/Backgrounds.h"
 #include "util/DialogUtil.h"
+#include "util/SoundManager.h"
 
 namespace {
 

@@ -1,11 +1,14 @@
 #include "gui/lobby/LobbyView.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/RenamePopup.h"
 #include "gui/lobby/XocDiaBotPanel.h"
 #include "gui/lobby/XocDiaListTableView.h"
 #include "gui/lobby/XocDiaTopPanel.h"
+#include "network/SocketZq.h"
+#include "state/GameManager.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
@@ -43,7 +46,6 @@ void LobbyView::updateUserTopPanel() {
 }
 
 void LobbyView::showInvite(const Invitation& invitation) {
-    const auto amount = [](std::int64_t gold) { return StringUtil::formatNumber(static_cast<double>(gold)); };
     const auto accept = [table = invitation.tableId] {
         GameManager::getInstance().maxPlayers = -1;
         GameViewManager::getInstance().playNow = false;  // this table and no other
@@ -51,7 +53,8 @@ void LobbyView::showInvite(const Invitation& invitation) {
     };
     DialogUtil::showSelectionDialog(
         StringUtil::fill(CFS("invite_join_game"),
-                         {invitation.from, amount(invitation.stake), amount(invitation.requiredGold)}),
+                         {invitation.from, StringUtil::formatNumber(invitation.stake),
+                          StringUtil::formatNumber(invitation.requiredGold)}),
         this, {{CFS("ok"), accept}, {CFS("refuse"), {}}, {CFS("refuse_all"), [] {
                                                               GameManager::getInstance().settings.invite =
                                                                   false;

@@ -2,9 +2,13 @@
 
 #include <utility>
 
-#include "Client.h"
+#include "config/ConfigLoader.h"
 #include "gui/Features.h"
+#include "network/SocketZq.h"
+#include "state/GameManager.h"
+#include "state/Mail.h"
 #include "util/DialogUtil.h"
+#include "util/SoundManager.h"
 
 namespace {
 

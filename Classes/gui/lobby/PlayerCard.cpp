@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "Client.h"
 #include "engine/scene/ClipNode.h"
 #include "gui/Features.h"
 #include "gui/Vip.h"
+#include "state/GameManager.h"
 
 namespace {
 constexpr int highestLevel = 10;

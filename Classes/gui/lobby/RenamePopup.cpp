@@ -1,7 +1,9 @@
 #include "gui/lobby/RenamePopup.h"
 
-#include "Client.h"
+#include "config/ConfigLoader.h"
+#include "config/ConfigManager.h"
 #include "engine/widgets/EditBox.h"
+#include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"

@@ -1,8 +1,10 @@
 #include "gui/lobby/ServerSwitch.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
 #include "network/ConnectSequence.h"
 #include "network/ServerList.h"
+#include "network/SocketZq.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"

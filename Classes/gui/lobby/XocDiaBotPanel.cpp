@@ -2,14 +2,19 @@
 
 #include <algorithm>
 
-#include "Client.h"
+#include "GameViewManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "gui/Features.h"
 #include "gui/lobby/RoomButton.h"
+#include "network/SocketZq.h"
+#include "network/TableData.h"
+#include "platform/Analytics.h"
+#include "state/GameManager.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
+#include "util/SoundManager.h"
 
 namespace {
 
@@ -66,6 +71,7 @@ void XocDiaBotPanel::init() {
 void XocDiaBotPanel::onRoom(int number) {
     SoundManager::click();
     GameManager::getInstance().roomNumber = number;
+    GameViewManager::getInstance().roomChosen = true;
     SocketZq::getInstance().sendSelecR(number);
     // The tables of a room with people in it take a moment.
     if (const RoomInfo* chosen = room(number); chosen && chosen->players > 4) ProgressUtil::show();
@@ -89,13 +95,13 @@ void XocDiaBotPanel::loadListTable() {
 }
 
 void XocDiaBotPanel::onPlayNow() {
-    Client& client = Client::current();
-    client.analytics.sendFBEvents("GamePlayNowClick");
-    client.game.maxPlayers = -1;
+    GameManager& game = GameManager::getInstance();
+    Analytics::getInstance().sendFBEvents("GamePlayNowClick");
+    game.maxPlayers = -1;
     SoundManager::click();
     ProgressUtil::show();
-    client.socket.sendService({{"gameid", client.game.user.id}, {"evt", "searchT"}});
-    client.screens.playNow = true;
+    SocketZq::getInstance().sendService({{"gameid", game.user.id}, {"evt", "searchT"}});
+    GameViewManager::getInstance().playNow = true;
 }
 
 void XocDiaBotPanel::onCreatable() {

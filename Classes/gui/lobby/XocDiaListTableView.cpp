@@ -2,9 +2,14 @@
 
 #include <algorithm>
 
-#include "Client.h"
+#include "GameViewManager.h"
 #include "gui/lobby/XocDiaTableIcon.h"
 #include "gui/lobby/XocDiaTopPanel.h"
+#include "network/SocketZq.h"
+#include "network/TableData.h"
+#include "platform/Analytics.h"
+#include "state/GameManager.h"
+#include "util/SoundManager.h"
 
 namespace {
 

@@ -3,8 +3,10 @@
 #include <cstdint>
 #include <vector>
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
 #include "state/GameId.h"
+#include "state/GameManager.h"
 #include "util/StringUtil.h"
 
 namespace {

@@ -1,15 +1,22 @@
 #include "gui/lobby/XocDiaTopPanel.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Particles.h"
 #include "gui/Features.h"
 #include "gui/Games.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/PlayerCard.h"
+#include "network/SocketZq.h"
+#include "network/TableData.h"
+#include "platform/Analytics.h"
+#include "platform/HostBridge.h"
+#include "state/GameManager.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
+#include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -111,15 +118,16 @@ void XocDiaTopPanel::showName(const std::string& name) {
 }
 
 void XocDiaTopPanel::onBackClick() {
-    Client& client = Client::current();
-    client.analytics.sendFBEvents("GameBackClick");
+    Analytics& analytics = Analytics::getInstance();
+    GameViewManager& screens = GameViewManager::getInstance();
+    analytics.sendFBEvents("GameBackClick");
     SoundManager::click();
-    client.screens.playNow = false;
-    client.screens.showGameList();
-    client.socket.unsubcribeRoom();
-    client.tables.tables.clear();
-    client.screens.roomList.clear();
-    client.analytics.logEvent();
+    screens.playNow = false;
+    screens.showGameList();
+    SocketZq::getInstance().unsubcribeRoom();
+    TableData::getInstance().tables.clear();
+    screens.roomList.clear();
+    analytics.logEvent();
 }
 
 // --- Right: gold and the buttons
@@ -215,7 +223,7 @@ void XocDiaTopPanel::refreshView() {
 
 void XocDiaTopPanel::refreshData() {
     const User& user = GameManager::getInstance().user;
-    gold_->setText(StringUtil::formatNumber(static_cast<double>(user.gold)));
+    gold_->setText(StringUtil::formatNumber(user.gold));
     gold_->setVisible(true);
     player_->showRank(user.vipLevel);
     if (user.vipLevel > 0) glow_->setVisible(true);

@@ -1,6 +1,9 @@
 #include "gui/login/LoadingGame.h"
 
-#include "Client.h"
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
+#include "config/ConfigManager.h"
+#include "config/Deployment.h"
 #include "config/RemoteConfig.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -8,12 +11,18 @@
 #include "engine/net/Http.h"
 #include "engine/scene/Actions.h"
 #include "network/ServerChoice.h"
+#include "platform/Analytics.h"
+#include "platform/HostBridge.h"
+#include "platform/Social.h"
+#include "state/GameManager.h"
 #include "util/Backgrounds.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
+
+constexpr double patience = 8;  // seconds for each service; the way to the login screen leads past four
 
 // What a web service says; null when it failed or says no JSON.
 json::Document answer(const Reply& reply) {
@@ -39,14 +48,16 @@ void LoadingGame::init() {
 }
 
 void LoadingGame::request(const std::string& url, void (LoadingGame::*onReply)(const Reply&)) {
-    Http::get(url, whileAlive(this, [this, onReply](const Reply& reply) { (this->*onReply)(reply); }));
+    Http::send({.url = url, .timeout = patience},
+               whileAlive(this, [this, onReply](const Reply& reply) { (this->*onReply)(reply); }));
 }
 
 void LoadingGame::onReopen() {
-    Client& client = Client::current();
-    client.bridge.callOut(16);
-    logs::info("Bundle ID: ", client.screens.bundleId, ", version: ", client.screens.gameVersion);
-    if (client.bridge.checkInternetConnection()) return checkConfig();
+    HostBridge& bridge = HostBridge::getInstance();
+    GameViewManager& screens = GameViewManager::getInstance();
+    bridge.callOut(16);
+    logs::info("Bundle ID: ", screens.bundleId, ", version: ", screens.gameVersion);
+    if (bridge.checkInternetConnection()) return checkConfig();
     Stage::current().scene()->run(sequence(delay(1), call(whileAlive(this, [this] {
                                                DialogUtil::showMessageDialog(CFS("err_network"), this,
                                                                              [this] { onReopen(); });
@@ -54,30 +65,30 @@ void LoadingGame::onReopen() {
 }
 
 void LoadingGame::checkConfig() {
-    request(Client::current().deployment.configLinks, &LoadingGame::gotLinks);
+    request(Deployment::getInstance().configLinks, &LoadingGame::gotLinks);
 }
 
 void LoadingGame::gotLinks(const Reply& reply) {
-    const Client& client = Client::current();
-    registration_ = client.deployment.registration;
-    updateInfo_ = client.deployment.updateInfo;
+    const Deployment& deployment = Deployment::getInstance();
+    const GameViewManager& screens = GameViewManager::getInstance();
+    registration_ = deployment.registration;
+    updateInfo_ = deployment.updateInfo;
     const ConfigRows links{{"url_dis_register", &registration_, "url_dis_register"},
                            {"url_dis_get_update_info", &updateInfo_, "url_dis_get_update_info"}};
     loadConfig(links);
     readConfig(links, answer(reply));
-    const json::Object installation{{"bundleID", client.screens.bundleId},
-                                    {"version", client.screens.gameVersion},
+    const json::Object installation{{"bundleID", screens.bundleId},
+                                    {"version", screens.gameVersion},
                                     {"operatorID", 5000},
                                     {"os", "Android_native"},
-                                    {"publisher", client.deployment.publisher}};
-    Http::post(registration_, installation.text(),
+                                    {"publisher", deployment.publisher}};
+    Http::send({.url = registration_, .post = true, .body = installation.text(), .timeout = patience},
                whileAlive(this, [this](const Reply& reply) { registered(reply); }));
 }
 
 void LoadingGame::registered(const Reply& reply) {
-    Client& client = Client::current();
-    client.bridge.callOut(1, {"", ""});
-    const std::string device = Http::encoded(client.game.deviceId);
+    HostBridge::getInstance().callOut(1, {"", ""});
+    const std::string device = Http::encoded(GameManager::getInstance().deviceId);
     Settings& settings = Stage::current().settings();
     const std::string id = json::text(answer(reply), "id");
     std::string url;
@@ -86,9 +97,9 @@ void LoadingGame::registered(const Reply& reply) {
         const std::string known = settings.text("dis_id", std::to_string(Random::below(1000)));
         url = updateInfo_.substr(0, updateInfo_.find('%')) + Http::encoded(known) + '/' + device;
     } else {
-        client.analytics.configRequested();
+        Analytics::getInstance().configRequested();
         settings.set("dis_id", id);
-        client.screens.disId = id;
+        GameViewManager::getInstance().disId = id;
         url = StringUtil::replace(StringUtil::replace(updateInfo_, "%dis_id%", Http::encoded(id)), "%dev_id%",
                                   device);
     }
@@ -96,12 +107,12 @@ void LoadingGame::registered(const Reply& reply) {
 }
 
 void LoadingGame::gotUpdateInfo(const Reply& reply) {
-    loadConfig(updateInformation(Client::current()));
+    loadConfig(updateInformation());
     const json::Document document = answer(reply);
     const json::Value& status = json::member(document, "status");
     if (!status.IsBool()) return getConfig();
 
-    Client::current().analytics.configArrived();
+    Analytics::getInstance().configArrived();
     saveDocConfigDefault(document);
     if (status.IsFalse()) return DialogUtil::showMessageDialog(CFS("err_load_config"), this, quit);
     const int mode = json::integer(document, "updatemode");
@@ -110,22 +121,23 @@ void LoadingGame::gotUpdateInfo(const Reply& reply) {
 }
 
 void LoadingGame::saveDocConfigDefault(const json::Value& document) {
-    Client& client = Client::current();
-    complain(readConfig(updateInformation(client), document));
+    HostBridge& bridge = HostBridge::getInstance();
+    ConfigManager& config = ConfigManager::getInstance();
+    complain(readConfig(updateInformation(), document));
     // This switch comes as a text, too.
     if (const json::Value& notices = json::member(document, "gamenotification"); notices.IsString()) {
-        client.config.gamenotification = json::text(notices) != "false";
-        Stage::current().settings().set("gamenotification", client.config.gamenotification);
+        config.gamenotification = json::text(notices) != "false";
+        Stage::current().settings().set("gamenotification", config.gamenotification);
     }
     if (!json::member(document, "urlTrackingEvent").IsNull())
-        Http::get(client.config.urlTrackingEvent, [&analytics = client.analytics](const Reply& reply) {
+        Http::get(config.urlTrackingEvent, [&analytics = Analytics::getInstance()](const Reply& reply) {
             if (reply.status == 200) analytics.startTrackingEvent();
         });
-    const std::string& own = client.config.fbprivateappid;
+    const std::string& own = config.fbprivateappid;
     if (!json::member(document, "fbprivateappid").IsNull())
-        client.bridge.callOut(3, {own.empty() ? client.config.fbappid : own});
+        bridge.callOut(3, {own.empty() ? config.fbappid : own});
     if (const std::string advertisement = json::text(document, "adurl"); !advertisement.empty())
-        client.bridge.callOut(14, {advertisement, std::to_string(json::integer(document, "adid"))});
+        bridge.callOut(14, {advertisement, std::to_string(json::integer(document, "adid"))});
 }
 
 void LoadingGame::offerUpdate(int mode, const json::Value& document) {
@@ -151,33 +163,33 @@ void LoadingGame::offerUpdate(int mode, const json::Value& document) {
 }
 
 void LoadingGame::getConfig() {
-    Client& client = Client::current();
-    client.screens.disableGame(client.config.disablegames);
-    client.config.disableGameFromUser(client.config.disablegamesbyuser);
-    request(client.config.configURL, &LoadingGame::gotConfig);
+    ConfigManager& config = ConfigManager::getInstance();
+    GameViewManager::getInstance().disableGame(config.disablegames);
+    config.disableGameFromUser(config.disablegamesbyuser);
+    request(config.configURL, &LoadingGame::gotConfig);
 }
 
 void LoadingGame::gotConfig(const Reply& reply) {
-    Client& client = Client::current();
-    const ConfigRows rows = remoteConfiguration(client);
+    ConfigManager& config = ConfigManager::getInstance();
+    const ConfigRows rows = remoteConfiguration();
     loadConfig(rows);
     const json::Document document = answer(reply);
     if (!document.IsObject()) {
-        for (const int list : {1, 2, 3}) client.config.smsProviders.loadDefaultConfigSms(list);
+        for (const int list : {1, 2, 3}) config.smsProviders.loadDefaultConfigSms(list);
         return finish();
     }
-    client.config.smsProviders.loadConfigSms(1, json::member(document, "sms_providers"));
-    client.config.smsProviders.loadConfigSms(2, json::member(document, "sms_providers_2"));
-    client.config.smsProviders.loadConfigSms(3, json::member(document, "sms_providers_3"));
+    config.smsProviders.loadConfigSms(1, json::member(document, "sms_providers"));
+    config.smsProviders.loadConfigSms(2, json::member(document, "sms_providers_2"));
+    config.smsProviders.loadConfigSms(3, json::member(document, "sms_providers_3"));
     complain(readConfig(rows, document));
     setDefaultServer(json::text(json::member(document, "info"), "ip"));
-    if (client.config.listGame.empty()) client.config.listGame = client.config.spareListGame;
+    if (config.listGame.empty()) config.listGame = config.spareListGame;
 
     const json::Value& state = json::member(document, "state");
     if (json::flag(state, "show")) return DialogUtil::showMessageDialog(json::text(state, "msg"));
-    client.bridge.callOut(6, {client.config.requestAdminPm ? "ok" : "", client.config.requestAdminPmContent});
+    HostBridge::getInstance().callOut(6, {config.requestAdminPm ? "ok" : "", config.requestAdminPmContent});
     finish();
-    client.analytics.sendFBEvents("AppLauncher");
+    Analytics::getInstance().sendFBEvents("AppLauncher");
 }
 
 void LoadingGame::finish() {

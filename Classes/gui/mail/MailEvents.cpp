@@ -11,7 +11,7 @@ Mails letters(const json::Value& message) {
     const json::Document data = json::nested(message, "data");
     for (const json::Value& letter : json::array(data))
         letters.push_back(std::make_shared<MailData>(
-            MailData{json::integer(letter, "Id"), json::integer(letter, "T"), json::integer(letter, "Vip"),
+            MailData{json::integer(letter, "Id"), json::integer(letter, "T"), json::level(letter, "Vip"),
                      json::text(letter, "From"), json::text(letter, "To"), json::gold(letter, "AG"),
                      json::integer(letter, "I"), json::text(letter, "Msg"), json::number(letter, "Time"),
                      json::flag(letter, "S"), json::flag(letter, "D")}));

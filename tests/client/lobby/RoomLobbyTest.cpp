@@ -170,6 +170,24 @@ TEST(RoomLobby, ARoomIsEmptyUntilItsTablesCome) {
     EXPECT_TRUE(client.button(room(2)));
 }
 
+TEST(RoomLobby, TakesNoListThatTheLobbyBeforeHasAskedFor) {
+    LobbyClient client;
+    client.enterLobby();
+    client.touch(room(2));
+    client.screens.showGameList();
+    client.screens.currentGameId = 8005;
+    client.screens.showLobby();
+    client.receive(TableSnapshotListPacket{{{.tableId = 1, .name = "poker"}}});
+    EXPECT_TRUE(client.tables.tables.empty());
+    EXPECT_TRUE(ProgressUtil::isShown());
+
+    client.sent();
+    client.receiveRooms({{.id = 1, .players = 0, .maxPlayers = 100}});
+    EXPECT_EQ(client.sent().at(0), R"({"evt":"selectR","gameid":8005,"id":1})");
+    client.receive(TableSnapshotListPacket{{{.tableId = 2, .name = "tienlen"}}});
+    EXPECT_EQ(client.tables.tables.size(), 1U);
+}
+
 TEST(RoomLobby, RoomsTellHowFullTheyAre) {
     struct {
         RoomInfo room;

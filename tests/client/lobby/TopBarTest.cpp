@@ -19,6 +19,15 @@ int starsLike(const LobbyClient& client, const std::string& picture) {
     return count;
 }
 
+TEST(TopBar, ShowsARankBelowAllRanksAsNone) {
+    LobbyClient client;
+    client.enterHall();
+    client.receive(R"({"evt":"uag","ag":5000000000,"lq":1,"vip":-2147483648})");
+    client.stage.run(3);
+    EXPECT_TRUE(client.shows("Vip 0"));
+    EXPECT_TRUE(client.shows("5,000,000,000"));
+}
+
 TEST(TopBar, ShowsTheRank) {
     struct {
         int level, full, half;
