@@ -12,10 +12,6 @@
 
 namespace {
 
-std::string written(std::int64_t gold) {
-    return StringUtil::formatNumber(gold);
-}
-
 std::string lowered(std::string text) {
     for (char& c : text)
         if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
@@ -130,15 +126,15 @@ void firstVipLevel(const json::Value& message) {
                                                if (const auto seat = state.thisPlayer->seatView.lock())
                                                    seat->setStar(1);
                                                state.thisPlayer->updateMoneyView();
-                                               DialogUtil::showMessageDialog(
-                                                   StringUtil::fill(CFS("archive_vip1"), {written(gold)}));
+                                               DialogUtil::showMessageDialog(StringUtil::fill(
+                                                   CFS("archive_vip1"), {StringUtil::formatNumber(gold)}));
                                            })));
 }
 
 void creditGold(std::int64_t gold, const char* text) {
     GameManager::getInstance().user.gold += gold;
     refreshGold();
-    DialogUtil::showMessageDialog(StringUtil::fill(CFS(text), {written(gold)}));
+    DialogUtil::showMessageDialog(StringUtil::fill(CFS(text), {StringUtil::formatNumber(gold)}));
 }
 
 void goldSupport(const json::Value& message) {
@@ -155,7 +151,7 @@ void purchased(const json::Value& message) {
     const std::int64_t gold = json::gold(message, "goldPlus");
     if (gold > 0) {
         GameManager::getInstance().user.gold += gold;
-        text += written(gold);
+        text += StringUtil::formatNumber(gold);
     }
     DialogUtil::showMessageDialog(text);
 }

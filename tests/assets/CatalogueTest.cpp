@@ -4,6 +4,11 @@
 #include "assets/Workshop.h"
 #include "support/Folder.h"
 
+// The font library keeps a little for ever once a caption has been drawn.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig.so";
+}
+
 namespace {
 
 const std::string head = "path\twidth\theight\tlook\tcolour\tcaption\tnote\n";
