@@ -8,6 +8,7 @@
 #include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"
 #include "gui/roulette/RouletteView.h"
+#include "gui/table/dialogs/CreateTableNew.h"
 #include "platform/Analytics.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
@@ -89,7 +90,7 @@ constexpr Row rows[]{
     {Feature::CreateTable,
      "label_create_table",
      asBefore,
-     coming,
+     made<CreateTableNew>,
      {.tag = DialogUtil::shownTag, .z = 10, .clicks = true, .isReported = false}},
 
     {Feature::Football,

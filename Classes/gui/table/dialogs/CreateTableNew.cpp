@@ -1,0 +1,272 @@
+#include "gui/table/dialogs/CreateTableNew.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
+#include "config/ConfigManager.h"
+#include "engine/base/Settings.h"
+#include "engine/widgets/CheckBox.h"
+#include "engine/widgets/Slider.h"
+#include "network/SocketZq.h"
+#include "platform/Analytics.h"
+#include "state/GameManager.h"
+#include "util/ButtonUtil.h"
+#include "util/DialogUtil.h"
+#include "util/Layout.h"
+#include "util/ProgressUtil.h"
+#include "util/SystemPopup.h"
+
+namespace {
+
+constexpr Size panel{700, 450};
+// Above the middle, in panels.
+constexpr float titleLine = 0.42f, stakeLine = 0.14f, seatLine = -0.08f, optionLine = -0.2f, okLine = -0.35f;
+constexpr int stakesToSitDown = 10;
+constexpr const char* tick = "img/checkbox/check_box_active.png";
+
+std::shared_ptr<Label> label(const std::string& text, float scale, Color color = Color::white) {
+    auto label = Label::create(text, "fonts/normal_40.fnt");
+    label->setScale(scale);
+    label->setColor(color);
+    return label;
+}
+
+// A slider between a minus and a plus; `moved` hears of all three.
+std::shared_ptr<Slider> addSlider(Node& group, Vec2 place, const char* thumb, int highest,
+                                  const std::function<void()>& moved) {
+    const auto slider = put(
+        group, Slider::create("img/createtable/bar_full.png", "img/createtable/bar_off.png", thumb), place);
+    slider->setHighest(highest);
+    slider->onChange([moved](int) { moved(); });
+    for (const int step : {-1, 1}) {
+        const auto button = ButtonUtil::createButtonWith2State(
+            "img/createtable/btn1.png", "img/createtable/btn2.png", [slider = slider.get(), step, moved] {
+                slider->setValue(std::clamp(slider->value() + step, 0, slider->highest()));
+                moved();
+            });
+        const Vec2 beside = place + Vec2{0.67f * slider->size().width * static_cast<float>(step), 0};
+        put(group, button, beside)->setScale(1.1f);
+        put(group, label(step < 0 ? "-" : "+", 1), beside + Vec2{step < 0 ? 0.f : -2.f, 8});
+    }
+    return slider;
+}
+
+Vec2 thumbOf(const Slider& slider) {
+    const float part = static_cast<float>(slider.value()) / static_cast<float>(std::max(slider.highest(), 1));
+    return slider.position() + Vec2{(part - 0.5f) * slider.size().width * slider.scale(), 0};
+}
+
+// Exactly one of them is selected, at first the first.
+void makeRadio(const std::vector<std::shared_ptr<CheckBox>>& boxes) {
+    for (const auto& box : boxes) {
+        box->setScale(1, 0.9f);
+        box->setSelected(box == boxes.front());
+        box->onChange([&boxes, touched = box.get()](bool) {
+            for (const auto& other : boxes) other->setSelected(other.get() == touched);
+        });
+    }
+}
+
+std::size_t selectedOf(const std::vector<std::shared_ptr<CheckBox>>& boxes) {
+    return static_cast<std::size_t>(std::ranges::find_if(boxes, &CheckBox::selected) - boxes.begin());
+}
+
+int asNumber(const CheckBox& box) {
+    return box.selected() ? 1 : 0;
+}
+
+bool isAtTable() {
+    return GameManager::getInstance().screenState == GameViewManager::getInstance().currentGameId;
+}
+
+}  // namespace
+
+void CreateTableNew::init() {
+    OnTopObjectUtil::init();
+    Analytics::getInstance().sendFBEvents("CreateTableClick");
+    onBack({.released = [this] { onCancel(); }});
+    offer_ = TableOffer::of(GameViewManager::getInstance().currentGameId,
+                            ConfigManager::getInstance().createTables);
+
+    sheet_ = Layer::create();
+    sheet_->setAnchorIgnored(false);
+    put(*sheet_, NineSlice::create("img/dialog.png", panel), size().middle());
+    titleLabel_ =
+        put(*sheet_, Label::create(CFS("label_create_table"), "fonts/normal_50.fnt"), at(0.5f, titleLine));
+    titleLabel_->setScale(0.8f);
+    const auto cross = ButtonUtil::createButtonWithImage("img/button/setting_03.png", [this] { onCancel(); });
+    put(*sheet_, cross, size().middle() + panel.middle() - cross->size().middle() * 1.6f);
+    confirmButton_ =
+        put(*sheet_, ButtonUtil::createButtonWithImage("img/button/btn1.png", [this] { onConfirm(); }),
+            at(0.5f, okLine));
+    okLabel_ = put(*sheet_, label(CFS("ok"), 0.7f), confirmButton_->position() + Vec2{0, 7});
+
+    addStakeRow();
+    addSeatRow();
+    if (offer_.hasSwitches) addSwitches();
+    if (offer_.modes.first) addModes();
+    if (!offer_.pointValues.empty()) addPoints();
+    openBoard(sheet_);
+}
+
+void CreateTableNew::loadViewChange() {
+    changeMode_ = true;
+    titleLabel_->setText(CFS("setting_change"));
+    playerGroup_->setVisible(false);
+    stakeGroup_->setPosition(0, -50);
+}
+
+// Across in parts of the window, up in panels. The panel doesn't grow with a wide window, so neither does
+// this.
+Vec2 CreateTableNew::at(float x, float y) const {
+    return size().middle() + Vec2{(x - 0.5f) * std::min(size().width, 1280.f), y * panel.height};
+}
+
+void CreateTableNew::addStakeRow() {
+    stakeGroup_ = put(*sheet_, Node::create(), {});
+    const auto bubble = Sprite::create("img/createtable/bg.png");
+    bubble->setScale(0.8f);
+    const auto amount = label("", 0.67f, Color::yellow);
+    const auto show = [this, bubble, amount] {
+        bubble->setPosition(thumbOf(*stakeSlider_) + Vec2{0, 0.9f * bubble->size().height});
+        amount->setPosition(bubble->position() + Vec2{0, 10});
+        amount->setText(chosenStake().text);
+        confirmButton_->setColor(chosenStake().allowed ? Color::white : Color::grey);
+    };
+    stakeSlider_ = addSlider(*stakeGroup_, at(0.5f, stakeLine), "img/createtable/pointMoney.png",
+                             static_cast<int>(offer_.stakes.size()) - 1, show);
+    stakeGroup_->add(bubble);
+    stakeGroup_->add(amount);
+    show();
+}
+
+void CreateTableNew::addSeatRow() {
+    playerGroup_ = put(*sheet_, Node::create(), {});
+    put(*playerGroup_, label(CFS("label_number_player"), 0.7f), at(0.5f, (stakeLine + seatLine) / 2));
+    const auto count = label("", 0.8f, Color::yellow);
+    const auto show = [this, count] {
+        count->setPosition(thumbOf(*playerSlider_) + Vec2{0, 5});
+        count->setText(std::to_string(playerSlider_->value() + TableOffer::fewestSeats));
+    };
+    playerSlider_ = addSlider(*playerGroup_, at(0.5f, seatLine), "img/createtable/pointPlayer.png",
+                              offer_.maxPlayers - TableOffer::fewestSeats, show);
+    playerSlider_->setScale(0.8f);
+    playerSlider_->setValue(playerSlider_->highest());
+    playerGroup_->add(count);
+    show();
+}
+
+void CreateTableNew::addSwitches() {
+    const auto addSwitch = [this](const std::string& caption, float x, const std::string& pressed = {}) {
+        addText(caption, at(x - 0.02f, optionLine), 1);
+        return addBox(at(x, optionLine), pressed);
+    };
+    typeBox_ = addSwitch(CFS("chan_ctable_co_ga"), 0.37f);
+    guideBox_ = addSwitch(CFS("chan_ctable_huong_dan"), 0.57f, tick);
+    failBox_ = addSwitch(CFS("chan_ctable_u_den"), 0.72f);
+    typeBox_->setSelected(true);
+}
+
+void CreateTableNew::addModes() {
+    const TableOffer::Modes& modes = offer_.modes;
+    const auto second = addBox(at(0.57f, optionLine));
+    const float box = second->size().width;
+    const auto secondText = addText(CFS(modes.second), second->position() + Vec2{0.7f * box, 0}, 0);
+    const auto firstText = addText(CFS(modes.first), at(modes.captionEnd, optionLine), 1);
+    const auto first = addBox(firstText->position() - Vec2{firstText->size().width + modes.gap * box, 0});
+    modeBoxes_ = {first, second};
+    makeRadio(modeBoxes_);
+    confirmButton_->setScale(1.2f, 1);
+    // An open table keeps its way of playing.
+    for (Node* part :
+         std::initializer_list<Node*>{first.get(), second.get(), firstText.get(), secondText.get()})
+        part->setVisible(!isAtTable());
+}
+
+// They take the line of the button, which moves to the right, as far as the panel lets it.
+void CreateTableNew::addPoints() {
+    for (float x = 0.27f; const std::int64_t points : offer_.pointValues) {
+        const auto box = pointBoxes_.emplace_back(addBox(at(x, okLine)));
+        addText(std::to_string(points), box->position() + Vec2{0.65f * box->size().width, 0}, 0);
+        x += 0.13f;
+    }
+    makeRadio(pointBoxes_);
+    const float width = confirmButton_->boundingBox().width;
+    const float way = std::min(1.8f * width, (panel.width - width) / 2 - 10);
+    confirmButton_->setPosition(confirmButton_->position() + Vec2{way, 0});
+    okLabel_->setPosition(confirmButton_->position());
+}
+
+std::shared_ptr<CheckBox> CreateTableNew::addBox(Vec2 place, const std::string& pressed) {
+    auto box = put(*sheet_, CheckBox::create("img/checkbox/check_box_normal.png", tick, pressed), place, 10);
+    box->onClick(playClick);
+    return box;
+}
+
+std::shared_ptr<Label> CreateTableNew::addText(const std::string& text, Vec2 place, float anchor) {
+    auto caption = put(*sheet_, label(text, 0.75f), place);
+    caption->setAnchor(anchor, 0.5f);
+    return caption;
+}
+
+const TableOffer::Stake& CreateTableNew::chosenStake() const {
+    return offer_.stakes.at(static_cast<std::size_t>(stakeSlider_->value()));
+}
+
+std::int64_t CreateTableNew::chosenPoints() const {
+    return pointBoxes_.empty() ? 0 : offer_.pointValues.at(selectedOf(pointBoxes_));
+}
+
+void CreateTableNew::onConfirm() {
+    Analytics::getInstance().sendFBEvents("CreateTableConfirm");
+    const TableOffer::Stake& stake = chosenStake();
+    if (!stake.allowed) return refuse();
+    storeOptions();
+    GameManager& game = GameManager::getInstance();
+    if (game.user.gold < stakesToSitDown * stake.amount) return refuse();
+    if (changeMode_) {
+        sendSetting();
+    } else {
+        game.maxPlayers = playerSlider_->value() + TableOffer::fewestSeats;
+        SocketZq::getInstance().sendCreateGame(stake.amount, game.maxPlayers);
+        ProgressUtil::show();
+    }
+    remove();
+}
+
+void CreateTableNew::onCancel() {
+    changeMode_ ? remove() : closeBoard();
+}
+
+// The request for a new table takes them from there.
+void CreateTableNew::storeOptions() const {
+    Settings& settings = Stage::current().settings();
+    if (!modeBoxes_.empty()) settings.set("typeGameCreate", static_cast<int>(selectedOf(modeBoxes_)));
+    if (offer_.playedForPoints) settings.set("pointGameCreate", chosenPoints());
+    if (offer_.hasSwitches) {
+        settings.set("typeGameCreate", asNumber(*typeBox_));
+        settings.set("guideGameCreate", asNumber(*guideBox_));
+        settings.set("failGameCreate", asNumber(*failBox_));
+    }
+}
+
+void CreateTableNew::sendSetting() const {
+    const std::int64_t stake = chosenStake().amount;
+    json::Object setting{
+        {"evt", "setting"}, {"M", stake}, {"AG", stakesToSitDown * stake}, {"Vip", 0}, {"T", 0}};
+    if (offer_.playedForPoints) setting.add("MF", chosenPoints());
+    // "T" a second time: that is how the server gets it.
+    if (offer_.hasSwitches)
+        setting.add("G", asNumber(*guideBox_)).add("F", asNumber(*failBox_)).add("T", asNumber(*typeBox_));
+    SocketZq::getInstance().sendDataGame(setting);
+}
+
+void CreateTableNew::refuse() {
+    remove();  // first: while this is open no other dialog is
+    if (isAtTable())
+        SystemPopup::showWithContent(CFS("not_enought_money_create_table"));
+    else
+        DialogUtil::showMessageDialog(CFS("not_enought_money_create_table_on_room"));
+}
