@@ -4,6 +4,7 @@
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
 #include "gui/Games.h"
+#include "gui/bonus/DailyBonus.h"
 #include "gui/chat/ChatNormalView.h"
 #include "gui/lobby/GameListView.h"
 #include "gui/lobby/LobbyView.h"
@@ -22,6 +23,7 @@ ScreenMakers screens() {
     makers.hall = GameListView::create;
     makers.lobby = LobbyView::create;
     makers.tableChat = ChatNormalView::create;
+    makers.dailyWheel = DailyBonus::create;
     makers.games = games();
     return makers;
 }

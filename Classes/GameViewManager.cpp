@@ -15,6 +15,8 @@
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
+#include "platform/HostClasses.h"
+#include "platform/Social.h"
 #include "state/GameManager.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
@@ -152,14 +154,28 @@ void GameViewManager::onLogOut() {
     showLogin();
 }
 
+void GameViewManager::logOut() {
+    const bool social = facebookLogin;
+    leaveServer();
+    remember({});
+    onLogOut();
+    Stage::current().settings().set("firstLoginChangeName", false);
+    if (social) FacebookInterface::logout(5);
+    Social::getInstance().forget();
+}
+
 void GameViewManager::forceLogOut(const std::string& reason) {
-    // What this account had still to say must not be said by the next one.
-    SocketZq::getInstance().leaveServer();
-    silence = -1;
-    Stage::current().scene()->removeTagged(tags::networkIndicator);
+    leaveServer();
     // The reason must be seen, and its button is the only way on.
     DialogUtil::forceMessageDialog(reason, [this] { onLogOut(); });
     Stage::current().settings().set("clickReconnectVelo", false);
+}
+
+// What this account had still to say must not be said by the next one.
+void GameViewManager::leaveServer() {
+    SocketZq::getInstance().leaveServer();
+    silence = -1;
+    Stage::current().scene()->removeTagged(tags::networkIndicator);
 }
 
 void GameViewManager::onDisconnect() {
@@ -173,6 +189,7 @@ void GameViewManager::remember(const Account& account) {
     password = account.password;
     accessToken = account.accessToken;
     facebookLogin = account.social;
+    newPasswords.clear();  // their answers went with the last connection
 }
 
 void GameViewManager::reconnectGame() {

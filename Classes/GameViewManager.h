@@ -43,6 +43,7 @@ public:
     void showGame();
     void leaveTable();
     void onLogOut();
+    void logOut();                                // of his own will: nothing of his session stays
     void forceLogOut(const std::string& reason);  // the reason is shown; its button logs out
     void onDisconnect();
     void reconnectGame();   // as the player was logged in
@@ -83,7 +84,7 @@ public:
     std::string accessToken;
     std::string userName;
     std::string password;
-    std::string newPassword;  // asked for, not yet confirmed
+    std::vector<std::string> newPasswords;  // asked for and not yet answered, the oldest first
     bool facebookLogin = false;
     Account account() const { return {userName, password, accessToken, facebookLogin}; }
     void remember(const Account& account);
@@ -134,6 +135,7 @@ public:
 private:
     void openLogin();
     void openLobby();
+    void leaveServer();
     void dropTable();
     void dropAbove();
     void dropScreens();

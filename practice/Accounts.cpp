@@ -55,6 +55,12 @@ bool Accounts::rename(Account& account, const std::string& name) {
     return true;
 }
 
+std::vector<std::shared_ptr<Account>> Accounts::all() const {
+    std::vector<std::shared_ptr<Account>> all;
+    for (const auto& [name, account] : byName_) all.push_back(account);
+    return all;
+}
+
 void Accounts::send(Letter letter, Account& to) {
     using namespace std::chrono;
     letter.id = to.letters.empty() ? 1 : to.letters.back().id + 1;

@@ -32,6 +32,7 @@ struct Account {
     std::vector<Letter> letters;
     int spins = 0;                            // of the roulette; each has its number as id
     std::map<int, std::int64_t> unpaidSpins;  // what they won, by id
+    enum class Wheel { Due, Offered, Spun } wheel = Wheel::Due;
 
     bool canPlayFor(std::int64_t stake) const { return gold >= stakesNeeded * stake; }
 };
@@ -44,6 +45,7 @@ public:
     std::shared_ptr<Account> of(const std::string& name, bool registers);
     std::shared_ptr<Account> find(const std::string& name) const;  // null when nobody has it
     bool rename(Account& account, const std::string& name);        // false when the name is taken
+    std::vector<std::shared_ptr<Account>> all() const;
 
     static void send(Letter letter, Account& to);  // numbers and dates it
 

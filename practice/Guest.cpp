@@ -22,6 +22,7 @@ const Answers& answers() {
     static const Answers all = [] {
         Answers answers;
         enterAccountAnswers(answers);
+        enterProfileAnswers(answers);
         enterLobbyAnswers(answers);
         enterMailAnswers(answers);
         enterRouletteAnswers(answers);
@@ -85,7 +86,9 @@ void Guest::take(const LoginRequestPacket& packet) {
     };
     lobby.guests.push_back(this);
     send(LoginResponsePacket{.screenName = name, .playerId = account().id});
+    password = packet.password;
     tellProfile(*this);
+    offerWheel(*this);
 }
 
 void Guest::logout() {

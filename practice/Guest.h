@@ -28,6 +28,7 @@ public:
     Lobby& lobby;
     const bool elsewhere;  // on the second server, with games of its own
     PlayerPtr player;      // null until he is logged in
+    std::string password;  // of this login; any will do
     int game = 0;          // whose rooms he looks at
     int room = 1;
 

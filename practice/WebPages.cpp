@@ -78,6 +78,8 @@ json::Object serverList(const Places& places) {
 WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby) {
     Site site{places, lobby, updateInformation(places), configuration(places)};
     enterPaymentPages(site);
+    enterRankingPages(site);
+    enterReadingPages(site);
 
     const auto always = [](const json::Object& answer) {
         return [answer](const std::string&) { return text(answer); };

@@ -7,6 +7,11 @@
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"
+#include "gui/SettingView.h"
+#include "gui/pages/NewsView.h"
+#include "gui/pages/RuleView.h"
+#include "gui/profile/PersonalView.h"
+#include "gui/ranking/Leaderboard.h"
 #include "gui/roulette/RouletteView.h"
 #include "gui/table/dialogs/CreateTableNew.h"
 #include "platform/Analytics.h"
@@ -71,21 +76,43 @@ constexpr Row rows[]{
      coming,
      {.tag = tags::chatOrFootball, .clicks = true}},
 
-    {Feature::News, "su_kien", GameManager::News, coming, {.tag = tags::news, .refusal = withoutNews}},
+    {Feature::News,
+     "su_kien",
+     GameManager::News,
+     made<NewsView>,
+     {.tag = tags::news, .event = "EventClick", .refusal = withoutNews}},
 
     {Feature::Gifts, "transfer_gift", GameManager::Gifts, coming, {.clicks = true, .event = "CashOutClick"}},
 
-    {Feature::Champions, "than_bai", GameManager::Champions, coming, {.refusal = withoutChampions}},
+    {Feature::Champions,
+     "than_bai",
+     GameManager::Champions,
+     made<Leaderboard, Rankings::ThanBaiView>,
+     {.event = "ThanBaiClick", .refusal = withoutChampions}},
 
-    {Feature::Masters, "label_rank", GameManager::Masters, coming, {.refusal = withoutMasters}},
+    {Feature::Masters,
+     "label_rank",
+     GameManager::Masters,
+     made<Leaderboard, Rankings::CaoThuView>,
+     {.event = "ThanBaiClick", .refusal = withoutMasters}},
 
-    {Feature::Rules, "game_rule", GameManager::Rules, coming},
+    {Feature::Rules, "game_rule", GameManager::Rules, made<RuleView>, {.event = "RuleClick"}},
 
     {Feature::Feedback, "gop_y", GameManager::Feedback, coming, {.tag = tags::feedback}},
 
-    {Feature::Personal, "personal", GameManager::Personal, coming},
+    {Feature::Personal, "personal", GameManager::Personal, made<PersonalView>},
 
-    {Feature::Settings, "setting", asBefore, coming, {.z = 999, .clicks = true, .isReported = false}},
+    {Feature::Settings,
+     "setting",
+     asBefore,
+     made<SettingView>,
+     {.z = 999, .clicks = true, .isReported = false, .event = "SettingClick"}},
+
+    {Feature::ChangeStake,
+     "setting_change",
+     asBefore,
+     coming,
+     {.tag = DialogUtil::shownTag, .z = 10, .isReported = false}},
 
     {Feature::CreateTable,
      "label_create_table",

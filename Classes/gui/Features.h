@@ -19,6 +19,7 @@ enum class Feature {
     Feedback,
     Personal,
     Settings,
+    ChangeStake,  // of the table that he is host of
     CreateTable,
     Football,
     Lottery,

@@ -38,8 +38,9 @@ void addLine(Node& plate, const std::string& text, float aboveMiddle) {
 std::vector<TinTucData> TinTucData::readList(const json::Value& answer) {
     std::vector<TinTucData> posts;
     for (const json::Value& post : json::array(answer))
-        posts.push_back({json::textOrNumber(post, "id"), json::text(post, "title"),
-                         dayFirst(json::text(post, "time")), json::text(post, "link")});
+        if (const std::string title = json::text(post, "title"); !title.empty())
+            posts.push_back({json::textOrNumber(post, "id"), title, dayFirst(json::text(post, "time")),
+                             json::text(post, "link")});
     return posts;
 }
 

@@ -168,7 +168,9 @@ void goldAfterPurchase(const json::Value& message) {
 
 void passwordChanged(const json::Value& message) {
     GameViewManager& screens = GameViewManager::getInstance();
-    const std::string password = std::exchange(screens.newPassword, "");
+    std::vector<std::string>& waiting = screens.newPasswords;
+    const std::string password = waiting.empty() ? "" : waiting.front();
+    if (!waiting.empty()) waiting.erase(waiting.begin());
     if (json::integer(message, "error") != 1) return DialogUtil::showMessageDialog(CFS("error_change_pass"));
     if (password.empty()) return;  // said twice
     DialogUtil::showMessageDialog(CFS("change_pass_succes"));
@@ -231,7 +233,8 @@ void firstLogin(const json::Value& message) {
     if (const auto old = screens.dailyWheel.lock()) old->remove();
     const auto wheel = screens.makers.dailyWheel();
     screens.dailyWheel = wheel;
-    screens.showAbove(wheel, 100001);
+    // It takes every touch, and a dialog may be the only way on.
+    screens.showAbove(wheel, DialogUtil::shownZ - 1);
 }
 
 void wheelResult(const json::Value& message) {

@@ -16,6 +16,7 @@ public:
     void checkShowInviteFB();
     void onFanpage();
     void onGroup();
+    void forget() { *this = {}; }  // the next player is asked anew
 
 private:
     struct Membership {

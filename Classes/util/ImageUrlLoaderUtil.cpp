@@ -20,6 +20,13 @@ PicturePtr pictureOf(const Reply& reply) {
     return came(reply) ? Pictures::decode(reply.body, reply.url) : nullptr;
 }
 
+void loadFrom(const std::shared_ptr<std::vector<WantedPicture>>& all, std::size_t next) {
+    if (next == all->size()) return;
+    const WantedPicture& wanted = (*all)[next];
+    if (const auto place = wanted.place.lock())
+        place->load(wanted.url, [all, next] { loadFrom(all, next + 1); });
+}
+
 }  // namespace
 
 void WebPicture::init(const std::string& standIn) {
@@ -27,12 +34,14 @@ void WebPicture::init(const std::string& standIn) {
     standIn_ = picture();
 }
 
-void WebPicture::load(const std::string& url) {
+void WebPicture::load(const std::string& url, std::function<void()> onShown) {
     if (url == std::exchange(url_, url)) return;
     show(standIn_);
     if (url.empty()) return;
-    ImageUrlLoaderUtil::createAsyncWithUrl(url, this, [this, url](PicturePtr picture) {
-        if (url == url_) show(std::move(picture));
+    ImageUrlLoaderUtil::createAsyncWithUrl(url, this, [this, url, onShown](PicturePtr picture) {
+        if (url != url_) return;
+        show(std::move(picture));
+        if (onShown) onShown();
     });
 }
 
@@ -40,6 +49,10 @@ void WebPicture::show(PicturePtr picture) {
     const Size box = size();
     setPicture(std::move(picture));
     setSize(box);
+}
+
+void loadInTurn(std::vector<WantedPicture> pictures) {
+    loadFrom(std::make_shared<std::vector<WantedPicture>>(std::move(pictures)), 0);
 }
 
 void ImageUrlLoaderUtil::createAsyncWithUrl(const std::string& url, Node* owner,

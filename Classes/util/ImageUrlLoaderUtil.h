@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/net/Http.h"
 #include "engine/scene/Sprite.h"
@@ -17,7 +18,8 @@ public:
         return make<WebPicture>(standIn);
     }
     void init(const std::string& standIn);
-    void load(const std::string& url);  // rows of a list are used again: the last address counts
+    // Rows of a list are used again: the last address counts.
+    void load(const std::string& url, std::function<void()> onShown = {});
 
 private:
     void show(PicturePtr picture);
@@ -25,6 +27,14 @@ private:
     PicturePtr standIn_;
     std::string url_;
 };
+
+// One picture after another, each asked for when the one before has come. It ends at the first that fails, or
+// whose place has gone with its list.
+struct WantedPicture {
+    std::weak_ptr<WebPicture> place;
+    std::string url;
+};
+void loadInTurn(std::vector<WantedPicture> pictures);
 
 // Anything by its address. The call comes later, on the main thread, and not at all once the owner has gone.
 // What fails is logged.

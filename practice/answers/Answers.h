@@ -14,12 +14,14 @@ namespace practice {
 using Answers = std::map<std::string, void (*)(Guest&, const json::Value& message), std::less<>>;
 
 void enterAccountAnswers(Answers& answers);
+void enterProfileAnswers(Answers& answers);
 void enterLobbyAnswers(Answers& answers);
 void enterMailAnswers(Answers& answers);
 void enterRouletteAnswers(Answers& answers);
 
 // --- What the servers say unasked.
 void tellProfile(Guest& guest);  // after his login
+void offerWheel(Guest& guest);   // after that, once for each account
 void invite(Guest& guest);       // to some table, by one of the house
 
 // {"evt": event, "data": "[…]"}: lists travel as a text of their own.

@@ -144,10 +144,10 @@ TEST(AccountEvents, TheFirstVipLevelWaitsForTheEndOfAHand) {
 TEST(AccountEvents, APasswordChangesWhenTheServerSaysSo) {
     TestClient client;
     client.screens.password = "old";
-    client.screens.newPassword = "new";
+    client.screens.newPasswords = {"new"};
     client.receive(R"({"evt":"changepass","error":0})");
     EXPECT_EQ(client.screens.password, "old");
-    client.screens.newPassword = "newer";
+    client.screens.newPasswords = {"newer"};
     client.receive(R"({"evt":"changepass","error":1})");
     client.receive(R"({"evt":"changepass","error":1})");
     EXPECT_EQ(client.screens.password, "newer");

@@ -234,8 +234,7 @@ TEST_F(LoginTest, WhoGotAsFarAsTheTablesIsLoggedInAgainOnce) {
 TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
     screens.userName = "ann";
     screens.password = "pw";
-    settings.set("user_login", "ann");
-    settings.set("user_pass", "pw");
+    settings.set("user_login", "");  // as after a log-out at a table
     screens.showLogin();
     screens.showGameList();
     screens.serverAddress = server.address() + ";b;";
@@ -251,7 +250,9 @@ TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
     EXPECT_TRUE(client.game.players.empty());
     EXPECT_FALSE(screens.autoPlayNow);
     stage.run(1.01);
-    EXPECT_EQ(login().password, "pw");
+    const auto request = login();
+    EXPECT_NE(request.user.find(R"("Username":"ann")"), std::string::npos);
+    EXPECT_EQ(request.password, "pw");
     EXPECT_EQ(analyst.channel, Texts{"open http://track"});
 }
 

@@ -130,6 +130,7 @@ void LoginView::playNow() {
 
 void LoginView::fillFromSettings() {
     const Account saved = savedAccount();
+    if (saved.userName.empty()) return;  // he has logged out: his password is not for the next one
     if (!settings().flag("facebook_login")) form_->fill(saved.userName, saved.password);
 }
 
@@ -166,11 +167,11 @@ void LoginView::reLogin() {
 
 void LoginView::reConnect() {
     settings().set("last_login_success", false);
-    fillFromSettings();
-    if (settings().flag("facebook_login")) {
-        accessToken_ = GameViewManager::getInstance().accessToken;
-        isFacebook_ = true;
-    }
+    // Not the stored account: a log-out at a table forgets that while its player plays on.
+    const Account playing = GameViewManager::getInstance().account();
+    isFacebook_ = playing.social;
+    accessToken_ = playing.accessToken;
+    if (!isFacebook_) form_->fill(playing.userName, playing.password);
     connectTo(hostOf(currentServer()));
 }
 
