@@ -111,6 +111,7 @@ void SocketZq::sendSelectGame(int gameId) {
 }
 
 void SocketZq::sendSelecR(int room) {
+    GameViewManager::getInstance().roomChosen = true;
     sendService({{"evt", "selectR"}, {"gameid", currentGame()}, {"id", room}});
 }
 

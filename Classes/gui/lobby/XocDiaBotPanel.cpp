@@ -71,7 +71,6 @@ void XocDiaBotPanel::init() {
 void XocDiaBotPanel::onRoom(int number) {
     SoundManager::click();
     GameManager::getInstance().roomNumber = number;
-    GameViewManager::getInstance().roomChosen = true;
     SocketZq::getInstance().sendSelecR(number);
     // The tables of a room with people in it take a moment.
     if (const RoomInfo* chosen = room(number); chosen && chosen->players > 4) ProgressUtil::show();
