@@ -8,9 +8,8 @@
 
 namespace {
 
-const std::string inviteButton = "img/button/3_03.png", okButton = "img/button/btn1.png",
-                  cross = "img/button/setting_03.png";
-// At 1280 x 720. For an open table the stake's buttons are 50 lower.
+const std::string okButton = "img/button/btn1.png", cross = "img/button/setting_03.png";
+constexpr Vec2 inviteButton{625, 48};  // in its cell
 constexpr Vec2 stakeMinus{372, 423}, stakePlus{908, 423}, seatMinus{372, 324}, seatPlus{908, 324};
 const std::vector<CreateTableStruct> stakesAndPoints{{51, 0, 1},  {10, 1, 0},  {101, 0, 1},
                                                      {200, 1, 0}, {151, 0, 1}, {500, 0, 0}};
@@ -69,7 +68,7 @@ TEST(Invitations, AreAskedForAndSentOnce) {
     EXPECT_FALSE(ProgressUtil::isShown());
 
     const auto list = table.first<TableView>();
-    const Vec2 firstButton = list->cell(0)->toScene({625, 48});
+    const Vec2 firstButton = list->cell(0)->toScene(inviteButton);
     table.stage.touch(list->cell(0)->toScene({200, 48}));
     EXPECT_EQ(table.sent(), Texts{}) << "beside the button";
     table.stage.touch(firstButton);
@@ -161,7 +160,7 @@ TEST(NewTable, HasTheChosenStakeAndSeats) {
     EXPECT_EQ(client.analyst.events, (Texts{"CreateTableClick", "CreateTableConfirm"}));
 }
 
-TEST(NewTable, NeedsTenStakesAndLeave) {
+TEST(NewTable, NeedsTenStakesAndAnAllowedOne) {
     const struct {
         std::int64_t gold;
         std::vector<CreateTableStruct> list;
@@ -252,7 +251,7 @@ TEST(TableDialogGallery, AllCanBeRead) {
             EXPECT_EQ(table.count<CreateTableNew>() + table.count<InvitePlayerView>(), 0);
         };
         table.receiveIdlePlayers(idlePlayers(8));
-        table.touch(inviteButton);
+        table.stage.touch(table.first<TableView>()->cell(0)->toScene(inviteButton));
         picture();
         openChange(table, GameId::Sam, {{2500, 0}});
         picture();

@@ -118,10 +118,10 @@ void CreateTableNew::loadViewChange() {
     stakeGroup_->setPosition(0, -50);
 }
 
-// Across in parts of the window, up in panels. The panel doesn't grow with a wide window, so neither does
-// this.
+// Across in parts of a window 1280 wide, whatever the real one is: the panel is the same in all. Up in
+// panels.
 Vec2 CreateTableNew::at(float x, float y) const {
-    return size().middle() + Vec2{(x - 0.5f) * std::min(size().width, 1280.f), y * panel.height};
+    return size().middle() + Vec2{(x - 0.5f) * 1280, y * panel.height};
 }
 
 void CreateTableNew::addStakeRow() {

@@ -51,24 +51,22 @@ void CirclePlayerView::init(const RoundLook& look) {
     const float toCoin = goldPlate_->size().width / 2 + 0.6f * coin->size().width;
     put(*this, coin, goldPlate_->position() - Vec2{toCoin, 0})->setVisible(look.showsAllGold);
     vipIcon_ = Sprite::create(levelPicture(1));
-    put(*this, vipIcon_,
-        coin->position() + Vec2{coin->size().height / 2 + 0.6f * vipIcon_->size().height, 0});
+    const float toLevel = coin->size().height / 2 + 0.6f * vipIcon_->size().height;
+    put(*this, vipIcon_, coin->position() + Vec2{0, toLevel});
     for (const auto& later : {vipFrame_, goldPlate_, vipIcon_}) later->setVisible(false);
 
-    const auto emoticon = newEmoticon();
     const Parts parts{
         .body = avatar,
         .dimmed = avatar,
         .avatar = avatar,
         .name = put(*this, smallLabel(""), namePlate->position(), 5),
         .gold = put(*this, NumberLabelUtil::create(0, "fonts/normal_30.fnt"), goldPlate_->position()),
-        .emoticon =
-            put(*avatar, emoticon, {0.15f * emoticon->size().width, 0.3f * emoticon->size().height}, 4),
+        .emoticon = put(*this, newEmoticon(), centre, 6),
         .ring = put(*this, TurnRing::create(ringLook), centre, 3),
         .hostMark = nullptr,
-        .readyMark = put(*this, Sprite::create("img/button/icon_sansang.png"), {})};
+        .readyMark = put(*this, Sprite::create("img/button/icon_sansang.png"),
+                         centre + Vec2{ringRadius, ringRadius} * 0.8f, 5)};
     parts.name->setScale(0.5f);
-    parts.readyMark->setAnchor(1, 1);
     SeatView::init(parts, {.menu = look.menu, .statusFont = "fonts/addcoins2.fnt", .statusAnchor = 0});
     stopTurn();
 }
