@@ -5,6 +5,8 @@
 #include <memory>
 
 #include "config/ConfigLoader.h"
+#include "gui/sam/Sam_GameView.h"
+#include "gui/tienlen/TienLen_GameView.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
 
@@ -32,7 +34,7 @@ constexpr struct Row {
 
     {GameId::MauBinh, noTable, "BINH", "mau_binh"},
 
-    {GameId::TienLen, noTable, "TIEN_LEN", "tien_len"},
+    {GameId::TienLen, made<TienLen_GameView>, "TIEN_LEN", "tien_len"},
 
     {GameId::Phom, noTable, "TA_LA", "ta_la"},
 
@@ -42,7 +44,7 @@ constexpr struct Row {
 
     {GameId::Lieng, noTable, "LIENG", "lieng"},
 
-    {GameId::Sam, noTable, "SAM", "sam_loc"},
+    {GameId::Sam, made<Sam_GameView>, "SAM", "sam_loc"},
 
     {GameId::XocDia, noTable, "XOC_DIA", "xoc_dia"},
 

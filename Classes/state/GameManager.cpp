@@ -54,6 +54,7 @@ void GameManager::removePlayer(std::string_view name) {
 
 void GameManager::clearTable() {
     players.clear();
+    hostPlayer = nullptr;
     if (chatView) chatView->onReset();
     thisPlayer->isReady = thisPlayer->isHost = thisPlayer->isBanker = false;
 }

@@ -11,9 +11,10 @@ std::shared_ptr<Label> smallLabel(const std::string& text) {
     return label;
 }
 
-std::shared_ptr<Label> addCaption(Node& plate, const std::string& text, float scale) {
+std::shared_ptr<Label> addCaption(Node& plate, const std::string& text, float scale,
+                                  const std::string& font) {
     constexpr float rim = 10;
-    auto label = smallLabel(text);
+    auto label = Label::create(text, font);
     const float fits = (plate.size().width - 2 * rim) / std::max(1.f, label->size().width);
     label->setScale(std::min(scale, fits));
     label->setPosition(plate.size().middle() + Vec2{0, 3});

@@ -10,7 +10,8 @@ std::shared_ptr<Label> smallLabel(const std::string& text);
 
 // A caption in the middle of a button or a plate: a little higher, where letters look centred, and smaller
 // when it would not fit.
-std::shared_ptr<Label> addCaption(Node& plate, const std::string& text, float scale = 0.67f);
+std::shared_ptr<Label> addCaption(Node& plate, const std::string& text, float scale = 0.67f,
+                                  const std::string& font = "fonts/normal_40.fnt");
 
 // Shortens a label's text until it is no wider; then it ends in "..". The width is meant for a window 1280
 // wide.

@@ -37,10 +37,11 @@ struct Table {
 //     EXPECT_EQ(client.sent(), Texts{R"({"evt":"selectG","gameid":8008})"});
 class LobbyClient : public TestClient {
 public:
-    explicit LobbyClient(Size window = {1280, 720})
-        : TestClient({.signature = "abcdefghijklmnopqrstuv"}, window, [](ScreenMakers& makers) {
+    explicit LobbyClient(Size window = {1280, 720}, const std::function<void(ScreenMakers&)>& more = {})
+        : TestClient({.signature = "abcdefghijklmnopqrstuv"}, window, [&more](ScreenMakers& makers) {
               makers.hall = GameListView::create;
               makers.lobby = LobbyView::create;
+              if (more) more(makers);
           }) {
         config.listGame = {8005, 8008, 8012};
     }

@@ -1,0 +1,71 @@
+#include "gui/shed/Pile.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/Actions.h"
+#include "gui/table/Seating.h"
+#include "util/Layout.h"
+
+namespace {
+
+constexpr float likeABack = 0.55f;  // a face at this scale
+constexpr float played = 0.75f;
+
+// Somewhere in a square of 100 whose corner lies so far from the middle.
+Vec2 nearMiddle(Vec2 corner) {
+    const auto x = static_cast<float>(Random::below(100));
+    return inWindow(.5f, .5f) + corner + Vec2{x, static_cast<float>(Random::below(100))};
+}
+
+}  // namespace
+
+CardPtr Pile::addBack(Vec2 at) {
+    return put(*this, CardSprite::create(style_), at);
+}
+
+void Pile::scatter(int cards) {
+    for (int i = 0; i < cards; ++i) addBack(nearMiddle({-50, -50}));
+}
+
+void Pile::play(const std::vector<CardPtr>& cards) {
+    Vec2 spot = nearMiddle({-75, -50});
+    spot.x -= cards.size() > 7 ? 140 : cards.size() > 4 ? 70 : 0;
+    for (const CardPtr& card : cards) {
+        if (!card->parent()) add(card);
+        card->halt();
+        card->setZ(top_++);
+        card->setScale(likeABack);
+        card->run(sequence(moveBy(0.05, {0, 20}), moveTo(0.1, spot), scaleTo(0.2, played)));
+        round_.push_back(card);
+        spot.x += 40;
+    }
+}
+
+void Pile::reveal(const std::vector<CardPtr>& cards, const rules::Codes& codes, Vec2 first) {
+    for (std::size_t i = 0; const CardPtr& card : cards) {
+        card->halt();
+        card->show(i < codes.size() ? codes[i] : CardSprite::faceDown);
+        card->setScale(card->card() ? played : 1);
+        card->setZ(top_++);
+        card->run(moveTo(0.3, first + Vec2{25 * static_cast<float>(i++), 0}));
+    }
+}
+
+void Pile::turnOver(const std::vector<CardPtr>& cards) {
+    for (const CardPtr& card : cards) {
+        if (card->card()) card->setScale(likeABack);
+        card->run(card->turnedTo(CardSprite::faceDown, 0.2));
+    }
+}
+
+void Pile::gather(const std::vector<CardPtr>& own) {
+    for (const CardPtr& card : own) add(card);
+    for (const auto& child : children()) {
+        auto& card = static_cast<CardSprite&>(*child);
+        card.halt();
+        card.show(CardSprite::faceDown);
+        card.setScale(1);
+        card.run(sequence(moveTo(0.2, inWindow(.5f, .5f)), removeSelf()));
+    }
+    round_.clear();
+    top_ = 1;
+}

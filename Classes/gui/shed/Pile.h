@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "gui/table/CardSprite.h"
+
+// All cards that are in no own hand: the heaps of the others, and what is played in the middle. They stay
+// until the next deal gathers them. It lies on the table's origin.
+class Pile : public Node {
+public:
+    void init(const CardStyle& style) { style_ = style; }
+
+    CardPtr addBack(Vec2 at);
+    void scatter(int cards);  // played before the watcher came
+
+    // A play flies from where its cards are to some spot near the middle, and lies on all before it.
+    void play(const std::vector<CardPtr>& cards);
+    // Who still holds cards at the end lays them out from there on.
+    void reveal(const std::vector<CardPtr>& cards, const rules::Codes& codes, Vec2 first);
+
+    std::vector<CardPtr> endRound() { return std::exchange(round_, {}); }  // its plays, for turnOver()
+    static void turnOver(const std::vector<CardPtr>& cards);
+
+    void gather(const std::vector<CardPtr>& own);  // these too: face down to the middle, and gone
+
+private:
+    CardStyle style_{};
+    std::vector<CardPtr> round_;
+    int top_ = 1;
+};

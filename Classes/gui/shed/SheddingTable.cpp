@@ -1,0 +1,336 @@
+#include "gui/shed/SheddingTable.h"
+
+#include <algorithm>
+
+#include "config/ConfigLoader.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Actions.h"
+#include "gui/table/Felt.h"
+#include "network/SocketZq.h"
+#include "util/Layout.h"
+#include "util/Motion.h"
+#include "util/SoundManager.h"
+#include "util/StringUtil.h"
+
+namespace {
+
+constexpr double flight = 0.2;
+constexpr double resultsStay = 5;
+
+// Card i of every seat leaves the middle at the same moment.
+double leaves(int card) {
+    return 0.6 + 0.08 * card;
+}
+
+// A part of the window, and so many units from there.
+struct Point {
+    Vec2 part, offset = {};
+    Vec2 operator()() const { return inWindow(part.x, part.y) + offset; }
+};
+
+// Where a player's cards lie, by place: in the hand, and laid out at its end.
+constexpr struct Spots {
+    Point heap, row;
+    bool rowGrowsLeft = false;
+    float wholeHand = 0;  // a part of the window's width: the row of a hand that ended in mid-deal
+} spots[]{
+    {{{.5f, .15f}, {110, 0}}, {{.5f, .15f}, {110, 0}}},  // when the watcher has no place
+    {{{.8f, .5f}, {10, 0}}, {{.8f, .5f}, {10, 0}}, true},
+    {{{.5f, .8f}, {110, 0}}, {{.5f, .8f}, {90, -80}}},
+    {{{.2f, .5f}, {-10, 0}}, {{.2f, .5f}, {-10, 0}}},
+    {{{.7f, .8f}, {110, 0}}, {{.7f, .8f}, {-90, -80}}},
+    {{{.3f, .8f}, {110, 0}}, {{.2f, .8f}, {0, -80}}, false, .1f},
+    {{{.8f, .45f}, {10, 0}}, {{.8f, .45f}, {10, 0}}, true},
+    {{{.2f, .45f}, {-10, 0}}, {{.2f, .45f}, {-40, 0}}},
+};
+
+Vec2 rowOf(const ShedSeat& seat, bool inMidDeal) {
+    const Spots& spot = spots[seat.place];
+    Vec2 first = spot.row();
+    if (spot.rowGrowsLeft) first.x -= 20 * static_cast<float>(seat.held);
+    return inMidDeal ? first + inWindow(spot.wholeHand, 0) : first;
+}
+
+const char* soundOf(const std::vector<CardPtr>& play) {
+    constexpr int two = 15;
+    constexpr const char* boasts[]{"sounds/mayhabuoi.mp3", "sounds/dodi.mp3", "sounds/chetmayne.mp3"};
+    if (play.size() > 2) return boasts[Random::below(std::size(boasts))];
+    if (!std::ranges::all_of(play, [](const CardPtr& card) { return card->card().rank == two; }))
+        return "sounds/danhbai.mp3";
+    return play.size() == 1 ? "sounds/haine.mp3" : "sounds/thuadicung.mp3";
+}
+
+void removePassMark(ShedSeat& seat) {
+    if (const auto mark = std::exchange(seat.passMark, nullptr)) {
+        mark->remove();
+        seat.view->setDimmed(false);
+    }
+}
+
+}  // namespace
+
+Seating SheddingTable::upToFive() {
+    Seating seating = Seating::cross();
+    // Right and left once more, for their cards lie lower when two sit at the top.
+    for (const Vec2 place : {inWindow(.7f, .85f), inWindow(.3f, .85f), seating.places[1], seating.places[3]})
+        seating.places.push_back(place);
+    seating.layouts.push_back({.players = 4, .seats = 5, .places = {0, 6, 4, 5, 7}, .invites = {6, 4, 5, 7}});
+    return seating;
+}
+
+void SheddingTable::init(TableRules table, const ShedRules& shed) {
+    shed_ = shed;
+    style_ = {&shed.game->deck};
+    addFelt(*this, "img/table1.png", shed.felt, CFS(shed.titleKey));
+    SeatedTable::init(std::move(table));
+    ownHand_ = put(*this, make<OwnHand>(style_), {}, 1);
+    pile_ = put(*this, make<Pile>(style_), {}, 2);
+    panel_ = put(*this, make<ShedPanel>(), {}, rules().buttons.z);
+
+    ownHand_->onSelection([this] { updatePanel(); });
+    panel_->play->onClick([this] { onDanhBaiClick(); });
+    panel_->pass->onClick([this] { onBoLuotClick(); });
+    panel_->deselect->onClick([this] { ownHand_->select({}); });
+}
+
+bool SheddingTable::play(const std::string& event, const json::Value& message) {
+    if (event == "lc") {
+        startGame(message);
+    } else if (event == "dc" && inPlay()) {
+        danhBai(message);
+    } else if (event == "cc" && inPlay()) {
+        addBoLuotPlayer(json::text(message, "N"));
+        nextTurn(json::text(message, "NN"));
+    } else {
+        return false;
+    }
+    return true;
+}
+
+// --- The deal.
+
+void SheddingTable::startGame(const json::Value& message) {
+    rules::Codes codes = differentCards(*style_.deck, readCodes(message, "Arr"));
+    const bool dealtIn = std::ssize(codes) >= shed_.cards;
+    if (!beginHand(dealtIn)) return;
+    codes.resize(shed_.cards);
+    first_ = json::text(message, "NName");
+
+    pile_->gather(ownHand_->take(ownHand_->codes()));
+    for (ShedSeat* seat : seats<ShedSeat>()) {
+        seat->cards.clear();
+        seat->held = isOwn(*seat) && !dealtIn ? 0 : shed_.cards;
+        if (isOwn(*seat)) {
+            if (dealtIn) dealOwn(*seat, codes);
+            continue;
+        }
+        for (int i = 0; i < shed_.cards; ++i)
+            seat->cards.emplace_back(pile_->addBack(size().middle()))
+                ->run(sequence(delay(leaves(i)), moveTo(flight, spots[seat->place].heap())));
+    }
+    const double seconds = leaves(shed_.cards - 1) + flight;
+    dealEnds_ = Stage::current().clock().now() + toTime(seconds);
+    hand().show(seconds, [this] { finishPhatBai(); });
+}
+
+void SheddingTable::dealOwn(ShedSeat& seat, const rules::Codes& codes) {
+    const float window = size().width, seatWidth = seat.view->size().width;
+    const float scale = shed_.rowWidth * window / static_cast<float>(shed_.cards) / style_.faceSize().width;
+    const Size card = style_.faceSize() * scale;
+    const Vec2 first{shed_.rowStart * window + seatWidth,
+                     card.height * (shed_.rowHeight - (window - 960) / 3200)};
+    ownHand_->deal(codes, {first, 0.9f * card.width, scale}, {size().middle(), leaves, flight});
+    pin(seat, {0.8f * seatWidth, 0.19f * size().height}, std::max(seat.scale, 0.8f), 0.5);
+}
+
+void SheddingTable::finishPhatBai() {
+    if (!dealing()) return;
+    ownHand_->land();
+    dealt();
+    if (!handRuns()) return;  // it won by itself
+    ownHand_->setLive(state() == Hand);
+    handDealt(first_);
+}
+
+bool SheddingTable::inPlay() {
+    if (handRuns()) finishPhatBai();
+    return handRuns();
+}
+
+void SheddingTable::watch(const json::Value& table) {
+    pile_->gather(ownHand_->take(ownHand_->codes()));
+    for (const json::Value& entry : json::array(table, "ArrP")) {
+        ShedSeat* seat = seatOf<ShedSeat>(json::text(entry, "N"));
+        if (!seat || isOwn(*seat) || seat->held > 0) continue;
+        seat->held = std::min(static_cast<int>(json::array(entry, "Arr").Size()), shed_.cards);
+        for (int i = 0; i < seat->held; ++i) seat->cards.push_back(pile_->addBack(spots[seat->place].heap()));
+        pile_->scatter(shed_.cards - seat->held);
+    }
+}
+
+// --- Turns and rounds.
+
+void SheddingTable::nextTurn(const std::string& name) {
+    ShedSeat* seat = seatOf<ShedSeat>(name);
+    // Passes are not counted: who has left the table never passes.
+    if (seat && (name == lastPlayer_ || seat->passed)) endRound();
+    turn_ = name;
+    showTurn(seat, shed_.turn);
+    if (seat) {
+        removePassMark(*seat);
+        pulse(*seat->view, seat->scale, 0.1f);
+    }
+
+    beaten_ = false;
+    if (name == ownName() && !toBeat_.empty()) {
+        rules::Codes held = ownHand_->codes();
+        const rules::Codes hint = shed_.game->answer(toBeat_, held);
+        ownHand_->reorder(held);
+        beaten_ = hint.empty();
+        if (ownHand_->selected().empty()) ownHand_->select(hint);
+    }
+    updatePanel();
+}
+
+void SheddingTable::danhBai(const json::Value& message) {
+    ShedSeat* seat = seatOf<ShedSeat>(json::text(message, "N"));
+    if (!seat) return nextTurn(json::text(message, "NN"));
+
+    std::vector<CardPtr> cards;
+    const rules::Codes codes = readCodes(message, "Arr");
+    if (isOwn(*seat)) {
+        cards = ownHand_->take(codes);
+    } else {
+        for (std::size_t i = 0; i < codes.size() && !seat->cards.empty(); ++i) {
+            cards.emplace_back(seat->cards.back())->show(codes[i]);
+            seat->cards.pop_back();
+        }
+    }
+    if (!cards.empty()) {
+        // In doubles, for two numbers of the server's may overflow any whole one.
+        const double penalty = static_cast<double>(stake) * json::integer(message, "MC");
+        if (penalty > 0) showPenalty(*seat, static_cast<std::int64_t>(std::min(penalty, 1e15)));
+        seat->held -= static_cast<int>(cards.size());
+        lastPlayer_ = seat->name();
+        toBeat_ = differentCards(*style_.deck, codesOf(cards));
+        for (ShedSeat* other : seats<ShedSeat>()) other->passed = false;
+        SoundManager::playSFX(soundOf(cards));
+        pile_->play(cards);
+        played(*seat);
+    }
+    nextTurn(seat->held > 0 ? json::text(message, "NN") : "");  // the result follows the last card
+}
+
+// The gold itself moves with the result.
+void SheddingTable::showPenalty(const ShedSeat& winner, std::int64_t amount) {
+    const Seat* loser = seatOf(lastPlayer_);
+    if (!loser) return;
+    floatAmount(winner, "+" + std::to_string(amount), false, 2);
+    floatAmount(*loser, "-" + std::to_string(amount), true, 2);
+    winner.view->setMoney(winner.player->gold + amount);
+    loser->view->setMoney(loser->player->gold - amount);
+}
+
+void SheddingTable::addBoLuotPlayer(const std::string& name) {
+    ShedSeat* seat = seatOf<ShedSeat>(name);
+    if (!seat) return;
+    removePassMark(*seat);
+    seat->passed = true;
+    seat->passMark =
+        put(marks(), Label::create(CFS("tienlen_boluot"), "fonts/white_gray_40.fnt"), seat->at, 2);
+    seat->view->setDimmed(true);
+}
+
+void SheddingTable::endRound() {
+    toBeat_.clear();
+    for (ShedSeat* seat : seats<ShedSeat>()) {
+        seat->passed = false;
+        if (!seat->passMark) continue;
+        hand().show(0.5, [this, name = seat->name(), mark = seat->passMark] {
+            ShedSeat* later = seatOf<ShedSeat>(name);
+            if (later && later->passMark == mark) removePassMark(*later);  // or he has passed anew
+        });
+    }
+    hand().show(1, [cards = pile_->endRound()] { Pile::turnOver(cards); });
+}
+
+// --- The own moves. Nothing changes until the server has answered.
+
+void SheddingTable::onDanhBaiClick() {
+    const rules::Codes& play = ownHand_->selected();
+    rules::Codes left = ownHand_->codes();
+    std::erase_if(left, [&](int code) { return std::ranges::count(play, code) > 0; });
+    if (mayPlay(left)) SocketZq::getInstance().sendDataGame({{"evt", "dc"}, {"Arr", play}});
+}
+
+void SheddingTable::onBoLuotClick() {
+    ownHand_->select({});
+    SocketZq::getInstance().sendDataGame({{"evt", "cc"}});
+}
+
+void SheddingTable::updatePanel() {
+    panel_->show({.onTurn = state() == Hand && turn_ == ownName(),
+                  .selected = !ownHand_->selected().empty(),
+                  .beaten = beaten_});
+}
+
+// --- The end.
+
+void SheddingTable::finish(const json::Value& message) {
+    SoundManager::playSFX("sounds/finished.mp3");
+    const bool inMidDeal = dealing();
+    const json::Document lines = json::nested(message, "data");
+    std::vector<ShedResult> results;
+    for (const json::Value& line : json::array(lines)) {
+        Seat* seat = seatOf(json::text(line, "N"));
+        if (!seat) continue;
+        setGold(*seat, json::gold(line, "AG"));
+        results.push_back({seat->name(), json::gold(line, "M"), json::integer(line, "V"),
+                           readCodes(line, "ArrCard"), inMidDeal});
+    }
+
+    endTurns();
+    const double wait = inMidDeal ? toSeconds(dealEnds_ - Stage::current().clock().now()) : 0;
+    if (inMidDeal)
+        hand().show(wait, [this, results] { showResults(results, true); });
+    else
+        showResults(results, false);
+    settleHand(wait + resultsStay, wait);
+}
+
+void SheddingTable::showResults(const std::vector<ShedResult>& results, bool inMidDeal) {
+    if (inMidDeal) SoundManager::playSFX("sounds/u.mp3");
+    marks().removeAll();
+    for (const ShedResult& result : results) {
+        ShedSeat* seat = seatOf<ShedSeat>(result.name);
+        if (!seat) continue;
+        const bool lost = result.amount <= 0;
+        const std::string digits = inMidDeal ? StringUtil::formatNumber(static_cast<double>(result.amount))
+                                             : std::to_string(result.amount);
+        showGold(*seat);
+        showResult(*seat, CFS(verdict(result)), lost);
+        if (result.amount != 0 || shed_.showsZero) floatAmount(*seat, (lost ? "" : "+") + digits, lost);
+        pile_->reveal(seat->cards, result.cards, rowOf(*seat, inMidDeal));
+    }
+}
+
+void SheddingTable::endTurns() {
+    turn_.clear();
+    toBeat_.clear();
+    showTurn(nullptr, 0);
+    for (ShedSeat* seat : seats<ShedSeat>()) {
+        seat->passed = false;
+        removePassMark(*seat);
+    }
+    ownHand_->setLive(false);
+    ownHand_->select({});
+}
+
+// The cards stay where they are until the next deal, but they are nobody's any more.
+void SheddingTable::handSettled() {
+    endTurns();
+    for (ShedSeat* seat : seats<ShedSeat>()) {
+        seat->cards.clear();
+        showGold(*seat);
+    }
+}

@@ -1,0 +1,249 @@
+// The hand's life and the buttons. Who sits where stands in SeatedTablePeople.cpp.
+#include "gui/table/SeatedTable.h"
+
+#include <algorithm>
+
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Actions.h"
+#include "gui/Features.h"
+#include "gui/table/TableMessages.h"
+#include "network/SocketZq.h"
+#include "platform/Analytics.h"
+#include "state/GameManager.h"
+#include "util/LabelUtil.h"
+#include "util/Layout.h"
+#include "util/SoundManager.h"
+#include "util/SystemPopup.h"
+
+namespace {
+
+constexpr int marksZ = 60;
+constexpr const char* askedToLeave = "clickBack";  // stored, by the tables that linger when he didn't
+
+void closeTable() {
+    GameViewManager::getInstance().leaveTable();
+}
+
+}  // namespace
+
+void SeatedTable::init(TableRules rules) {
+    rules_ = std::move(rules);
+    BaseGameView::init(rules_.table);
+    hand_ = put(*this, make<HandClock>(), {});
+    marks_ = put(*this, Node::create(), {}, marksZ);
+    buttons_ = TableButtons(*this, rules_.buttons, rules_.seating.places);
+    wireButtons();
+    updateButtons();
+
+    GameManager& game = GameManager::getInstance();
+    game.thisPlayer->gold = game.user.gold;  // until a snapshot says it: he may leave before one comes
+    if (rules_.unaskedLeave > 0) Stage::current().settings().set(askedToLeave, false);
+}
+
+void SeatedTable::receive(const json::Value& message) {
+    const std::string event = json::text(message, "evt");
+    if (!play(event, message)) TableMessages::handle(*this, event, message);
+}
+
+void SeatedTable::setState(State state) {
+    GameViewManager::getInstance().tableState = state_ = state;
+    if (state != Watching) {
+        mayChat_ = true;
+        hideStatus();
+    }
+}
+
+// --- A hand.
+
+bool SeatedTable::beginHand(bool dealtIn) {
+    hand_->nextHand();
+    if (onStage() && !settled()) settle();  // its finish never came
+    if (!onStage()) return false;
+
+    marks_->removeAll();
+    nobodyIsReady();
+    phase_ = Phase::Running;
+    dealing_ = true;
+    setState(dealtIn ? Hand : Watching);
+    for (const auto& seat : seats_) {
+        seat->view->stopTurn();
+        seat->view->setDimmed(!dealtIn && isOwn(*seat));
+    }
+    updateReadyStatus();
+    if (rules_.countsHands) Analytics::getInstance().sendFBEvents("PlayStart");
+    return true;
+}
+
+void SeatedTable::dealt() {
+    dealing_ = false;
+    updateReadyStatus();
+}
+
+void SeatedTable::finishThisGame(const json::Value& message) {
+    const bool played = state_ != Watching;
+    hideStatus();
+    nobodyIsReady();
+    if (rules_.countsHands) Analytics::getInstance().sendFBEvents("PlayFinish");
+    finish(message);
+    if (rules_.countsHands && played) checkLevelUp();
+}
+
+void SeatedTable::settleHand(double seconds, double wayOut) {
+    if (phase_ != Phase::WayOut) phase_ = Phase::Result;
+    if (wayOut > 0)
+        hand_->settle(wayOut, [this] { freeWayOut(); });
+    else
+        freeWayOut();
+    hand_->settle(seconds, [this] { settle(); });
+    updateReadyStatus();
+}
+
+void SeatedTable::freeWayOut() {
+    if (phase_ == Phase::Result) phase_ = Phase::WayOut;
+    if (wantsOut_) onBackClick();
+    updateButtons();
+}
+
+void SeatedTable::settle() {
+    if (settled()) return;
+    if (owedLeave_) return closeTable();
+    phase_ = Phase::Settled;
+    dealing_ = false;
+    if (state_ != New) setState(Waiting);
+    showTurn(nullptr, 0);
+    handSettled();
+    if (state_ != New) handlePendingPlayers();
+    if (wantsOut_) onBackClick();
+}
+
+void SeatedTable::nobodyIsReady() {
+    for (const PlayerPtr& player : GameManager::getInstance().players) player->isReady = false;
+    asked_ = false;
+}
+
+// --- What games show with.
+
+std::shared_ptr<Node> SeatedTable::showPlate(const Seat& seat, const std::string& text) const {
+    const auto plate = put(*marks_, Sprite::create("img/winner_bg.png"), seat.at - Vec2{0, 20});
+    addCaption(*plate, text, 0.603f);
+    plate->setPassesOpacity(true);
+    return plate;
+}
+
+std::shared_ptr<Node> SeatedTable::showResult(const Seat& seat, const std::string& text, bool lost) const {
+    const auto plate = showPlate(seat, text);
+    if (lost) plate->setColor(Color::red);
+    plate->run(sequence(delay(4), fadeOut(1), removeSelf()));
+    return plate;
+}
+
+std::shared_ptr<Node> SeatedTable::floatAmount(const Seat& seat, const std::string& text, bool lost,
+                                               double seconds) const {
+    const Vec2 half{0, 50};
+    const char* font = lost ? "fonts/white_gray_50.fnt" : "fonts/orange_yellow_50.fnt";
+    const auto amount = put(*marks_, Label::create(text, font), seat.at - half, 1);
+    amount->setScale(0.8f);
+    amount->run(sequence(moveTo(seconds, seat.at + half), fadeOut(1), removeSelf()));
+    return amount;
+}
+
+void SeatedTable::showTurn(const Seat* seat, double seconds) const {
+    for (const auto& other : seats_) other->view->stopTurn();
+    if (seat) seat->view->startTurn(seconds);
+}
+
+// --- Buttons.
+
+void SeatedTable::wireButtons() {
+    const auto wire = [this](Button& button, std::function<void()> pressed) {
+        button.onClick([this, pressed = std::move(pressed)] {
+            if (rules_.buttons.clicks) SoundManager::click();
+            pressed();
+        });
+    };
+    const auto ask = [this](void (SocketZq::*request)()) {
+        return [this, request] {
+            (SocketZq::getInstance().*request)();
+            asked_ = true;
+            updateButtons();
+        };
+    };
+    wire(*buttons_.back, [this] { onBackClick(); });
+    wire(*buttons_.ready, ask(&SocketZq::sendReadyGame));
+    wire(*buttons_.start, ask(&SocketZq::sendStartGame));
+    wire(*buttons_.chat, [] { GameManager::getInstance().showChatView(); });
+    buttons_.settings->onClick([] { openFeature(Feature::Settings); });  // which clicks by itself
+    for (const auto& invite : buttons_.invites) invite->onClick([this] { askWhomToInvite(); });
+    onBack({.released = [this] {
+        if (buttons_.back->shown() && buttons_.back->enabled()) buttons_.back->click();
+    }});
+}
+
+// Nowhere else is one of them shown or hidden.
+void SeatedTable::updateButtons() {
+    const GameManager& game = GameManager::getInstance();
+    buttons_.back->setVisible(mayLeave() || rules_.backLater);
+    buttons_.back->setColor(mayLeave() ? Color::white : Color::grey);
+    buttons_.chat->setVisible(mayChat_);
+
+    const bool between = settled() || (rules_.readyFromFinish && !handRuns());
+    const bool asks = between && state_ != New && state_ != Watching && rules_.mostOpponents > 0 && !asked_;
+    buttons_.ready->setVisible(asks && !isHost() && !game.thisPlayer->isReady);
+    buttons_.start->setVisible(asks && isHost() && mayStart());
+
+    std::vector<int> taken;
+    for (const auto& seat : seats_) taken.push_back(seat->place);
+    const bool invites = (state_ == Waiting || state_ == Hand) && (rules_.invitesInHand || !handRuns());
+    buttons_.showInvites(invites ? rules_.seating.invitations(taken, game.maxPlayers) : std::vector<int>{});
+}
+
+bool SeatedTable::mayStart() const {
+    const auto& players = GameManager::getInstance().players;
+    const auto others = std::ssize(players) - 1;
+    const auto ready = std::ranges::count_if(
+        players, [](const PlayerPtr& player) { return player->isReady && player->name != ownName(); });
+    return joining_.empty() && ready >= rules_.fewestOpponents &&
+           ready >= std::min<std::ptrdiff_t>(others, rules_.mostOpponents);
+}
+
+void SeatedTable::updateButtonAfterChangeBet() {
+    asked_ = false;
+    updateButtons();
+}
+
+// In a hand the grey of a seat is the game's: he has passed, or folded.
+void SeatedTable::updateReadyStatus() {
+    for (const auto& seat : seats_) {
+        seat->view->setHost(seat->player->isHost);
+        seat->view->setReady(false);
+        if (!handRuns() && !dealing_) seat->view->updateReadyStatus();
+    }
+    updateButtons();
+}
+
+// --- Leaving.
+
+void SeatedTable::onBackClick() {
+    wantsOut_ = !mayLeave();
+    if (wantsOut_) {
+        if (rules_.backLater) SystemPopup::showWithContent(CFS(rules_.backLater));
+        return;
+    }
+    if (rules_.unaskedLeave > 0) Stage::current().settings().set(askedToLeave, true);
+    if (Seat* seat = own()) setGold(*seat, seat->player->gold);
+    SocketZq::getInstance().backGameClick();
+}
+
+void SeatedTable::leave() {
+    Settings& settings = Stage::current().settings();
+    if (rules_.staysForResult && state_ == Hand && !handRuns()) {
+        owedLeave_ = true;
+    } else if (rules_.unaskedLeave > 0 && !settings.flag(askedToLeave)) {
+        settings.set(askedToLeave, true);  // told a second time, he goes at once
+        after(rules_.unaskedLeave, closeTable);
+    } else {
+        closeTable();
+    }
+}

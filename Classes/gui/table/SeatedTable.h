@@ -1,0 +1,145 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "gui/table/BaseGameView.h"
+#include "gui/table/HandClock.h"
+#include "gui/table/Seat.h"
+#include "gui/table/TableRules.h"
+
+// A table with people at it: who sits where, is host or ready, comes and goes. It knows no card.
+//
+// A hand runs through beginHand(), dealt() and settleHand(), which the game calls. From its beginning until
+// it is settled nobody sits down or gets up, so the seats of a hand stay as they were dealt.
+class SeatedTable : public BaseGameView {
+public:
+    enum State { New = -1, Waiting, Hand, Watching };
+
+    void init(TableRules rules);
+    void receive(const json::Value& message) final;
+
+    const TableRules& rules() const { return rules_; }
+    State state() const { return state_; }
+    bool dealing() const { return dealing_; }
+    bool handRuns() const { return phase_ == Phase::Running; }  // it has begun, and there is no result yet
+    bool settled() const { return phase_ == Phase::Settled; }
+    bool isHost() const;
+
+    // --- Seats, in the server's order; a game asks for them as the records it made. A watcher has one too,
+    // unless all places are taken.
+    template <class Record = Seat>
+    std::vector<Record*> seats() const {
+        std::vector<Record*> all;
+        for (const auto& seat : seats_) all.push_back(static_cast<Record*>(seat.get()));
+        return all;
+    }
+    template <class Record = Seat>
+    Record* seatOf(std::string_view name) const {  // null: nobody
+        return static_cast<Record*>(findSeat(name));
+    }
+    template <class Record = Seat>
+    Record* own() const {  // null before the first snapshot, and without a place
+        return seatOf<Record>(ownName());
+    }
+    bool isOwn(const Seat& seat) const { return seat.name() == ownName(); }
+    static const std::string& ownName();
+
+    // --- What a game shows with.
+    HandClock& hand() const { return *hand_; }
+    Node& marks() const { return *marks_; }  // a layer that the next hand empties
+    const TableButtons& buttons() const { return buttons_; }
+    // A plate on the seat, in marks(): one that stays, and one that fades after four seconds.
+    std::shared_ptr<Node> showPlate(const Seat& seat, const std::string& text) const;
+    std::shared_ptr<Node> showResult(const Seat& seat, const std::string& text, bool lost) const;
+    // An amount that rises through the seat and fades.
+    std::shared_ptr<Node> floatAmount(const Seat& seat, const std::string& text, bool lost,
+                                      double seconds = 4) const;
+    void showTurn(const Seat* seat, double seconds) const;  // his ring runs, and no other; null: nobody's
+
+    // --- What the server says of the people: TableMessages reads it.
+    enum class Snapshot { Created, Seated, Watched, Rejoined };
+    void takeSnapshot(Snapshot kind, const json::Value& table);
+    void addPlayer(const json::Value& entry);
+    void removePlayer(const std::string& name);
+    void setHostPlayer(const std::string& name);
+    void setReadyForPlayer(const std::string& name);
+    void addMoneyForPlayer(const json::Value& message);
+    void finishThisGame(const json::Value& message);
+
+    void leave() override;
+    void updateReadyStatus() override;
+    void updateButtonAfterChangeBet() override;
+
+protected:
+    // --- What a game writes.
+    // Each message comes here first. True: it is taken, and the table does not see it.
+    virtual bool play(const std::string& event, const json::Value& message) = 0;
+    virtual void finish(const json::Value& message) = 0;  // shows the result, and calls settleHand()
+    // A running hand, for a watcher or somebody who is back. All seats are new; see state() for which he is.
+    virtual void watch(const json::Value& /*table*/) {}
+    virtual std::unique_ptr<Seat> newSeat() { return std::make_unique<Seat>(); }
+    virtual std::shared_ptr<SeatView> newSeatView() { return PlayerView::create(rules_.seat); }
+    virtual void showGold(Seat& seat) { seat.view->setMoney(seat.player->gold); }
+    virtual void seatsMoved() {}     // also when they have only come or gone
+    virtual void seatGoes(Seat&) {}  // what lies before him goes with him
+    virtual void handSettled() {}    // what is left of the hand goes
+
+    // --- What a game says. Who is not dealt in watches. False: what the last hand owed has closed the table.
+    [[nodiscard]] bool beginHand(bool dealtIn = true);
+    void dealt();
+    // The hand is over. After `wayOut` seconds the player may leave, after `seconds` people come and go.
+    void settleHand(double seconds, double wayOut = 0);
+
+    void pin(Seat& seat, Vec2 at, float scale, double seconds);  // out of the way of the own cards
+    void setGold(Seat& seat, std::int64_t gold);  // the record's, and the account's if it is the own one
+    bool hasLeft(const Seat& seat) const;         // and keeps his seat until the hand is settled
+    void onBackClick();
+
+private:
+    enum class Phase { Settled, Running, Result, WayOut };
+
+    Seat* findSeat(std::string_view name) const;
+    PlayerPtr seatedOrWaiting(const std::string& name) const;
+    Player readPlayer(const json::Value& entry) const;
+    void seatAll(const json::Value& table);
+    void joinRunningHand(const json::Value& table, bool watches);
+    void handlePendingPlayers();
+    void resortVectorPlayers();
+    void updateViewPostions();
+    void dropSeat(Seat& seat);
+    void moveSeat(Seat& seat, int place, bool isNew);
+
+    void setState(State state);
+    void nobodyIsReady();
+    void freeWayOut();
+    void settle();
+
+    void wireButtons();
+    void updateButtons();
+    bool mayLeave() const { return state_ != Hand || phase_ == Phase::WayOut; }
+    bool mayStart() const;
+
+    TableRules rules_;
+    TableButtons buttons_;
+    std::shared_ptr<HandClock> hand_;
+    std::shared_ptr<Node> marks_;
+    std::vector<std::unique_ptr<Seat>> seats_;
+
+    State state_ = New;
+    Phase phase_ = Phase::Settled;
+    bool dealing_ = false;
+    bool placed_ = false;     // the first seats stand; later ones slide in
+    bool mayChat_ = false;    // he has been seated here
+    bool asked_ = false;      // ready or start is pressed, and the server has yet to answer
+    bool wantsOut_ = false;   // back was pressed in a hand
+    bool owedLeave_ = false;  // the server has let him go, and he stays for the result
+
+    // Held back until the hand is settled.
+    std::vector<PlayerPtr> joining_;
+    std::vector<std::string> leaving_;
+    std::vector<std::string> serverSeatOrder_;
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "util/Json.h"
+
+class SeatedTable;
+
+// The events that all tables know. What a game has taken never comes here.
+namespace TableMessages {
+void handle(SeatedTable& table, const std::string& event, const json::Value& message);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "gui/table/BaseGameView.h"
+#include "gui/table/Seating.h"
+#include "gui/table/TableButtons.h"
+#include "gui/table/seat/PlayerView.h"
+
+// What differs between tables, as far as no card is concerned. The defaults are those of TienLen.
+struct TableRules {
+    // --- Seats.
+    Seating seating = Seating::cross();
+    int fewestSeats = 1, mostSeats = 4;  // a table that says less or more has the most
+    float seatScale = 0;                 // 0: the widget's own
+    double slide = 0.3;                  // seconds to another place; 0: at once
+    bool socialPictures = false;         // the social network's picture, whenever a player has one
+
+    // --- The start: so many others must be ready. With a most of 0 the server starts, and nobody is asked.
+    int fewestOpponents = 1, mostOpponents = 3;
+    bool readyFromFinish = false;  // while the result still shows
+    bool countsHands = true;       // for the player's level, and for the operator
+
+    // --- Coming and going.
+    bool joinsAtOnce = false;  // also in mid-hand
+    bool invitesInHand = false;
+    bool watcherFirst = false;        // in the order of seats; else he is the last
+    bool watcherSitsAtOnce = false;   // when the server seats him; else when the hand is settled
+    bool watcherBanner = true;        // else a popup
+    bool staysForResult = false;      // a leave that is confirmed after the finish waits until all is settled
+    const char* backLater = nullptr;  // back in a hand: this text, and he leaves after it; none: no button
+    double unaskedLeave = 0;          // seconds for which the table stays when the server sends him away
+    const char* leaveSound = nullptr;  // when somebody else goes
+
+    // --- Looks.
+    TableLook table = {};
+    SeatLook seat = {};
+    TableButtons::Look buttons = {};
+};
