@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -76,7 +77,10 @@ void Doors::pass(double seconds) {
 
 void Doors::admit(const Door& door) {
     const int socket = accept4(door.socket, nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK);
-    if (socket >= 0) talks_.push_back({socket, door.welcome()});
+    if (socket < 0) return;
+    const int on = 1;  // a move is a few bytes, and doesn't wait for company
+    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+    talks_.push_back({socket, door.welcome()});
 }
 
 void Doors::listen(Talk& talk) {

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "practice/tables/SamTable.h"
 #include "practice/tables/SharedTable.h"
+#include "practice/tables/TienLenTable.h"
 #include "state/GameId.h"
 
 namespace practice {
@@ -29,8 +31,8 @@ constexpr bool elsewhere = true;
 const std::vector<Game>& games() {
     static const std::vector<Game> list{
         {GameId::Poker, here, 9, {100, 500, 2000, 10'000, 50'000, 100'000, 200'000}, open<SharedTable>},
-        {GameId::TienLen, here, 4, shedding, open<SharedTable>},
-        {GameId::Sam, here, 5, shedding, open<SharedTable>},
+        {GameId::TienLen, here, 4, shedding, open<TienLenTable>},
+        {GameId::Sam, here, 5, shedding, open<SamTable>},
         {GameId::Phom, here, 4, common, open<SharedTable>},
         {GameId::Chan, here, 4, common, open<SharedTable>},
         {GameId::MauBinh, here, 4, arranging, open<SharedTable>},

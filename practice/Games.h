@@ -14,7 +14,7 @@ struct Game {
     bool elsewhere = false;  // lives on the second game server
     int seats = 0;           // at most
     std::vector<std::int64_t> stakes;
-    std::unique_ptr<PracticeTable> (*open)(Terms terms) = nullptr;
+    Opener open = nullptr;
     std::vector<int> points = {};  // to win, in games that are played for points
 };
 

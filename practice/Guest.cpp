@@ -93,9 +93,8 @@ void Guest::take(const LoginRequestPacket& packet) {
 
 void Guest::logout() {
     if (!player) return;
-    lobby.leave(player);
+    lobby.lose(player);
     std::erase(lobby.guests, this);
-    player->hears = nullptr;
     player = nullptr;
 }
 
@@ -129,6 +128,15 @@ void Guest::joinTable(PracticeTable* table) {
     send(JoinResponsePacket{.tableId = table->terms.id,
                             .seat = static_cast<std::int8_t>(table->players.size())});
     lobby.seat(player, *table);
+}
+
+void Guest::returnToSeat() {
+    const PlayerPtr kept = lobby.keptSeat(account());
+    if (!kept || kept->table->terms.game != game) return;
+    kept->hears = std::move(player->hears);
+    player = kept;
+    send(JoinResponsePacket{.tableId = player->table->terms.id});
+    lobby.bringBack(player);
 }
 
 void Guest::leaveTable() {

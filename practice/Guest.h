@@ -21,6 +21,7 @@ public:
     // --- For answers and tables. Only called while he is logged in.
     void tell(const json::Object& message);  // on the service channel
     void joinTable(PracticeTable* table);    // refused when there is none or he may not sit there
+    void returnToSeat();                     // if a table of his game has kept one
     void leaveTable();
     void logout();  // harmless when he is not logged in
     Account& account() const { return *player->account; }
@@ -32,8 +33,15 @@ public:
     int game = 0;          // whose rooms he looks at
     int room = 1;
 
+    // Who runs both ends of the line tells by these when nothing is under way.
+    std::size_t packetsSent = 0;
+    int lastPingHeard = 0;
+
 private:
-    void send(const Packet& packet) { say(wire::encode(packet)); }
+    void send(const Packet& packet) {
+        say(wire::encode(packet));
+        ++packetsSent;
+    }
 
     void take(const LoginRequestPacket& packet);
     void take(const JoinRequestPacket& packet);
@@ -42,6 +50,7 @@ private:
     void take(const GameTransportPacket& packet);
     void take(const ServiceTransportPacket& packet);
     void take(const LobbySubscribePacket& packet);
+    void take(const PingPacket& packet) { lastPingHeard = packet.id; }
     void take(const auto&) {}
 
     wire::Framer framer_;

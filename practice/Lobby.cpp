@@ -38,10 +38,11 @@ PracticeTable* Lobby::suggest(int game, const Account& player) {
     return best;
 }
 
-PracticeTable& Lobby::open(Terms terms) {
+PracticeTable& Lobby::open(Terms terms, Opener opener) {
     const int id = terms.id = ++lastTable_;
-    auto table = game(terms.game)->open(std::move(terms));
-    return *(tables_[id] = std::move(table));
+    terms.seed = seed_ + 7919U * static_cast<unsigned>(id);
+    if (!opener) opener = game(terms.game)->open;
+    return *(tables_[id] = opener(std::move(terms)));
 }
 
 // Stakes rise from room to room, and there is every fill from empty to full.
@@ -76,6 +77,7 @@ bool Lobby::admits(const PracticeTable& table, const Account& player) {
 
 void Lobby::seat(const PlayerPtr& player, PracticeTable& table) {
     leave(player);
+    if (const PlayerPtr kept = keptSeat(*player->account)) leave(kept);  // nobody sits at two tables
     // Tables know players by their name alone: one of the house gives way to a guest who is called the same.
     if (const PlayerPtr namesake = table.seated(player->name())) leave(namesake);
     player->table = &table;
@@ -91,6 +93,8 @@ void Lobby::leave(const PlayerPtr& player) {
     PracticeTable* const table = player->table;
     if (!table) return;
     std::erase(table->players, player);
+    std::erase(table->dismissed, player);
+    std::erase(away_, player);
     table->left(player);
     player->table = nullptr;
     // A player's own table goes with the last guest.
@@ -99,6 +103,25 @@ void Lobby::leave(const PlayerPtr& player) {
     if (!table->terms.openedByPlayer || !std::all_of(others.begin(), others.end(), isHouse)) return;
     for (const PlayerPtr& other : others) other->table = nullptr;
     tables_.erase(table->terms.id);
+}
+
+void Lobby::lose(const PlayerPtr& player) {
+    player->hears = nullptr;
+    if (!player->table || !player->table->keepsSeatOf(*player)) return leave(player);
+    player->away = true;
+    away_.push_back(player);
+}
+
+PlayerPtr Lobby::keptSeat(const Account& account) const {
+    for (const PlayerPtr& player : away_)
+        if (player->account.get() == &account && player->table->keepsSeatOf(*player)) return player;
+    return nullptr;
+}
+
+void Lobby::bringBack(const PlayerPtr& player) {
+    std::erase(away_, player);
+    player->away = false;
+    player->table->cameBack(player);
 }
 
 void Lobby::message(const PlayerPtr& from, const std::string& text) {
@@ -124,6 +147,7 @@ void Lobby::pass(double seconds) {
     std::vector<int> busy;
     for (const Guest* guest : guests)
         if (guest->player->table) busy.push_back(guest->player->table->terms.id);
+    for (const PlayerPtr& player : away_) busy.push_back(player->table->terms.id);
     std::sort(busy.begin(), busy.end());
     busy.erase(std::unique(busy.begin(), busy.end()), busy.end());
     for (const int id : busy) {

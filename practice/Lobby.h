@@ -24,6 +24,8 @@ class Lobby {
 public:
     static const std::vector<Room>& rooms();
 
+    explicit Lobby(unsigned seed) : seed_(seed) {}
+
     Accounts accounts;
     std::vector<Guest*> guests;
 
@@ -32,12 +34,15 @@ public:
     PracticeTable* table(int id) const;  // null when there is none
     PracticeTable* suggest(int game,
                            const Account& player);  // where he could sit down at once; null: nowhere
-    PracticeTable& open(Terms terms);
+    PracticeTable& open(Terms terms, Opener opener = nullptr);  // without one: the table of its game
 
     static bool admits(const PracticeTable& table, const Account& player);
     void seat(const PlayerPtr& player, PracticeTable& table);
     void seatHouse(int person, PracticeTable& table);
     void leave(const PlayerPtr& player);  // nothing when he sits nowhere
+    void lose(const PlayerPtr& player);  // his connection is gone: he leaves, unless the table keeps his seat
+    PlayerPtr keptSeat(const Account& account) const;  // null when none waits for him
+    void bringBack(const PlayerPtr& player);           // to his kept seat
     void message(const PlayerPtr& from, const std::string& text);
 
     void pass(double seconds);
@@ -48,7 +53,9 @@ private:
 
     std::map<int, std::unique_ptr<PracticeTable>> tables_;  // by their number
     std::vector<int> laid_;                                 // games
+    std::vector<PlayerPtr> away_;                           // whose seats are kept
     int lastTable_ = 100;
+    const unsigned seed_;
 };
 
 }  // namespace practice

@@ -16,11 +16,13 @@ namespace practice {
 //     }
 class Portal {
 public:
-    // Opens all doors that the deployment puts on this machine. Throws when one is taken.
-    Portal(const Places& places, const std::filesystem::path& art);
+    // Opens all doors that the deployment puts on this machine. Throws when one is taken. The same
+    // seed deals the same cards.
+    Portal(const Places& places, const std::filesystem::path& art, unsigned seed = 1);
 
     void serve(int milliseconds) { doors_.serve(milliseconds); }
     void pass(double seconds);
+    Lobby& lobby() { return lobby_; }
 
 private:
     Lobby lobby_;

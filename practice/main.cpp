@@ -9,6 +9,7 @@
 #include <iostream>
 #include <iterator>
 #include <memory>
+#include <random>
 #include <string>
 #include <thread>
 #include <utility>
@@ -45,7 +46,7 @@ private:
 std::unique_ptr<practice::Portal> open(const practice::Places& places, const Client& client) {
     for (std::string problem; client.plays();) {
         try {
-            auto portal = std::make_unique<practice::Portal>(places, FENDRIX_ASSETS);
+            auto portal = std::make_unique<practice::Portal>(places, FENDRIX_ASSETS, std::random_device()());
             std::cout << "practice portal: open at " << places.gameServer << std::endl;
             return portal;
         } catch (const std::runtime_error& taken) {

@@ -178,6 +178,14 @@ Cards find(const ShedGame& game, Play kind, const Cards& led, std::vector<int>& 
     return first(cards, count, fits);
 }
 
+// The kinds of play that it falls to, filled up with None.
+std::array<Play, 3> fallsTo(const ShedGame& game, const Cards& led) {
+    const Play kind = playOf(game, led);
+    for (const ShedGame::Beaten& row : game.beaten)
+        if (row.play == kind && led[0].rank >= row.from) return row.by;
+    return {};
+}
+
 }  // namespace
 
 constinit const ShedGame sam{decks::sam, Suits::Ignored, false, true, inSam};
@@ -194,13 +202,17 @@ std::vector<int> ShedGame::find(Play kind, std::span<const int> play, std::vecto
     return codes(rules::find(*this, kind, sorted(deck.cards(play)), hand));
 }
 
+bool ShedGame::beats(std::span<const int> cards, std::span<const int> play) const {
+    const Play kind = playOf(cards);
+    if (kind == None || play.empty()) return kind != None;
+    std::vector<int> hand(cards.begin(), cards.end());
+    return std::ranges::count(fallsTo(*this, sorted(deck.cards(play))), kind) > 0 &&
+           find(kind, play, hand).size() == cards.size();
+}
+
 std::vector<int> ShedGame::answer(std::span<const int> play, std::vector<int>& hand) const {
     const Cards led = sorted(deck.cards(play));
-    const Play kind = rules::playOf(*this, led);
-    const auto falls = std::ranges::find_if(
-        beaten, [&](const Beaten& one) { return one.play == kind && led[0].rank >= one.from; });
-    if (falls == beaten.end()) return {};
-    for (const Play by : falls->by)
+    for (const Play by : fallsTo(*this, led))
         if (const Cards found = rules::find(*this, by, led, hand); !found.empty()) return codes(found);
     return {};
 }

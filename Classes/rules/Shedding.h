@@ -35,6 +35,8 @@ struct ShedGame {
     std::span<const Beaten> beaten;  // the first that fits the play holds; without one nothing beats it
 
     Play playOf(std::span<const int> cards) const;
+    // Whether `cards` may be played on `play`; on an empty table, whether they are a play at all.
+    bool beats(std::span<const int> cards, std::span<const int> play) const;
     // The cards of `hand` to propose against `play`; none if nothing beats it. This is not always the
     // cheapest answer: against a single card it is the first in the hand's present order.
     std::vector<int> answer(std::span<const int> play, std::vector<int>& hand) const;

@@ -13,7 +13,8 @@ void gold(Guest& guest, const json::Value&) {
 
 void rename(Guest& guest, const json::Value& message) {
     const std::string name = json::text(message, "U");
-    if (!guest.player->table && guest.lobby.accounts.rename(guest.account(), name))
+    const bool seated = guest.player->table || guest.lobby.keptSeat(guest.account());
+    if (!seated && guest.lobby.accounts.rename(guest.account(), name))
         guest.tell({{"evt", "RUF"}, {"U", name}});
     else
         guest.tell({{"evt", "13"}, {"Cmd", "Tên này không dùng được, hãy chọn tên khác."}});

@@ -29,6 +29,7 @@ void selectGame(Guest& guest, const json::Value& message) {
                          {"CurTable", tables.size()}});
     }
     guest.tell(list("2", rooms));
+    guest.returnToSeat();
 }
 
 void selectRoom(Guest& guest, const json::Value& message) {

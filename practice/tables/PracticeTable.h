@@ -26,6 +26,7 @@ struct Player {
     // As long as he sits there.
     bool ready = false;
     bool watching = false;  // he came during a hand
+    bool away = false;      // he has lost his connection, and his seat is kept
 
     const std::string& name() const { return account->name; }
     void tell(const json::Object& message) const {
@@ -45,6 +46,7 @@ struct Terms {
     int points = 0;  // to win, in games that are played for points
     std::vector<Param> options = {};
     bool openedByPlayer = false;
+    unsigned seed = 1;  // of all chance at the table
 };
 
 // A table of the portal. The lobby seats players and takes them away again; all that happens between them is
@@ -57,6 +59,8 @@ public:
 
     virtual void joined(const PlayerPtr& player) = 0;  // he is the last of `players`
     virtual void left(const PlayerPtr& player) = 0;    // he is none of `players` any more, but still hears
+    virtual bool keepsSeatOf(const Player& player) const = 0;  // if he lost his connection just now
+    virtual void cameBack(const PlayerPtr& player) = 0;        // to the seat that was kept
     virtual void message(const PlayerPtr& from, const json::Value& message) = 0;  // on the table's channel
     virtual void tick(double seconds) = 0;  // only while a guest sits there
 
@@ -67,13 +71,18 @@ public:
     }
 
     Terms terms;
+    bool handRuns = false;
+    int handsPlayed = 0;
     std::vector<PlayerPtr> players;    // in the order they came
     std::vector<PlayerPtr> dismissed;  // whom the table sends away; the lobby sees them off
+    std::vector<int> stacked;  // the cards on top of the next deck, for hands that chance seldom deals
 
 protected:
     void tellAll(const json::Object& message) const {
         for (const PlayerPtr& player : players) player->tell(message);
     }
 };
+
+using Opener = std::unique_ptr<PracticeTable> (*)(Terms terms);
 
 }  // namespace practice

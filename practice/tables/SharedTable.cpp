@@ -2,10 +2,13 @@
 
 #include <algorithm>
 #include <iterator>
+#include <numeric>
 
 namespace practice {
 
 namespace {
+
+constexpr double moment = 2;  // s that the house takes to start a hand, or to think over a new stake
 
 const char* const greetings[] = {"Chào bạn!", "Chúc may mắn nhé", "Lâu lắm mới gặp", "Hi"};
 
@@ -15,17 +18,21 @@ json::Object named(const char* event, const Player& player) {
 
 }  // namespace
 
+SharedTable::SharedTable(Terms terms, Customs customs)
+    : PracticeTable(std::move(terms)), customs_(customs), random_(this->terms.seed) {}
+
 // --- Who sits there.
 
 void SharedTable::joined(const PlayerPtr& player) {
-    player->ready = player->isHouse;
-    player->watching = handRuns;
+    player->ready = player->isHouse && !handRuns;
+    player->watching = handRuns && !customs_.seatsAtOnce;
     const bool opens = players.size() == 1 && terms.openedByPlayer;
-    player->tell(snapshot(handRuns ? "vtable" : opens ? "ctable" : "stable"));
+    showTable(player->watching ? "vtable" : opens ? "ctable" : "stable", *player);
     for (const PlayerPtr& other : players)
-        if (other != player) other->tell({{"evt", "jtable"}, {"data", seat(*player).text()}});
+        if (other != player) other->tell({{"evt", "jtable"}, {"data", seat(*player, *other).text()}});
     newHost();
     if (!player->isHouse) greet(*player);
+    startSoon();
 }
 
 void SharedTable::left(const PlayerPtr& player) {
@@ -36,7 +43,16 @@ void SharedTable::left(const PlayerPtr& player) {
     if (handRuns && !player->watching) leftHand(player);
     const auto watches = [](const PlayerPtr& one) { return one->watching; };
     if (handRuns && std::all_of(players.begin(), players.end(), watches)) handEnds();
-    houseStarts();
+    startSoon();
+}
+
+bool SharedTable::keepsSeatOf(const Player& player) const {
+    return customs_.keepsSeats && handRuns && !player.watching;
+}
+
+void SharedTable::cameBack(const PlayerPtr& player) {
+    showTable("rjtable", *player);
+    if (player == host_) player->tell(named("cctable", *player));
 }
 
 // The first one is the host; a snapshot doesn't say so to himself.
@@ -55,7 +71,7 @@ void SharedTable::greet(const Player& newcomer) {
     });
 }
 
-json::Object SharedTable::seat(const Player& player) const {
+json::Object SharedTable::seat(const Player& player, const Player& viewer) const {
     const Account& account = *player.account;
     json::Object seat{{"N", account.name},
                       {"AG", account.gold},
@@ -67,21 +83,28 @@ json::Object SharedTable::seat(const Player& player) const {
                       {"FId", 0},
                       {"Url", ""},
                       {"sIP", ""}};
-    if (handRuns) describe(player, seat);
+    describe(player, seat, viewer);
     return seat;
 }
 
-json::Object SharedTable::snapshot(const char* event) const {
+int SharedTable::valueOfT() const {
+    return std::max(0, readIntParam(terms.options, "Type"));
+}
+
+// A snapshot has those who play. Of other watchers he hears as if they had just come.
+void SharedTable::showTable(const char* event, const Player& viewer) const {
+    if (!viewer.hears) return;
     std::vector<json::Object> seats;
     for (const PlayerPtr& player : players)
-        if (!player->watching) seats.push_back(seat(*player));
-    json::Object table{{"N", terms.name},    {"M", terms.stake},
-                       {"Id", terms.id},     {"T", std::max(0, readIntParam(terms.options, "Type"))},
-                       {"AG", stakesNeeded}, {"V", 0},
-                       {"ArrP", seats}};
+        if (!player->watching) seats.push_back(seat(*player, viewer));
+    json::Object table{{"N", terms.name},    {"M", terms.stake}, {"Id", terms.id}, {"T", valueOfT()},
+                       {"AG", stakesNeeded}, {"V", 0},           {"ArrP", seats}};
     if (terms.points > 0) table.add("MF", terms.points);
-    if (handRuns) describe(table);
-    return {{"evt", event}, {"data", table.text()}};
+    describe(table, viewer);
+    viewer.tell({{"evt", event}, {"data", table.text()}});
+    for (const PlayerPtr& player : players)
+        if (player->watching && player.get() != &viewer)
+            viewer.tell({{"evt", "jtable"}, {"data", seat(*player, viewer).text()}});
 }
 
 // --- What they do.
@@ -92,11 +115,10 @@ void SharedTable::message(const PlayerPtr& from, const json::Value& message) {
     if (event == "chattable") {
         chat(*from, message);
     } else if (event == "rtable") {
-        if (handRuns || std::exchange(from->ready, true)) return;
-        tellAll(named("rtable", *from));
-        houseStarts();
+        if (!handRuns) setReady(*from);
+        startSoon();
     } else if (event == "sgame") {
-        if (mayDecide && allReady()) start();
+        if (mayDecide && !customs_.startsByItself && allReady()) beginHand();
     } else if (event == "ktable") {
         if (mayDecide) sendAway(json::text(message, "Name"));
     } else if (event == "setting") {
@@ -124,11 +146,29 @@ void SharedTable::changeStake(const json::Value& message) {
     terms.stake = stake;
     json::Object settings{{"M", stake}, {"V", 0}, {"AG", stake * stakesNeeded}};
     if (terms.points > 0) settings.add("MF", terms.points = std::max(1, json::integer(message, "MF")));
-    for (const PlayerPtr& player : players) player->ready = player->isHouse;
     tellAll({{"evt", "setting"}, {"data", settings.text()}});
+    refillHouse();
+    readyAnew(moment);
 }
 
 // --- Hands.
+
+void SharedTable::setReady(Player& player) {
+    if (!std::exchange(player.ready, true)) tellAll(named("rtable", player));
+}
+
+void SharedTable::readyAnew(double seconds) {
+    for (const PlayerPtr& player : players) player->ready = false;
+    pausing_ = true;
+    after(seconds, [this] {
+        pausing_ = false;
+        if (handRuns) return;
+        for (const PlayerPtr& player : players)
+            if (player->isHouse) setReady(*player);
+        if (customs_.startsByItself && mayStartUnasked()) return beginHand();
+        startSoon();
+    });
+}
 
 bool SharedTable::allReady() const {
     return players.size() > 1 && std::all_of(players.begin(), players.end(), [this](const PlayerPtr& player) {
@@ -136,31 +176,100 @@ bool SharedTable::allReady() const {
            });
 }
 
-void SharedTable::houseStarts() {
-    const auto due = [this] { return host_ && host_->isHouse && !handRuns && allReady(); };
-    if (!due()) return;
-    after(2, [this, due] {
-        if (due()) start();
+bool SharedTable::mayStartUnasked() const {
+    if (handRuns || pausing_ || players.size() < 2) return false;
+    return customs_.startsByItself || (host_->isHouse && allReady());
+}
+
+void SharedTable::startSoon() {
+    if (!mayStartUnasked()) return;
+    after(moment, [this] {
+        if (mayStartUnasked()) beginHand();
     });
+}
+
+void SharedTable::beginHand() {
+    if (customs_.startsByItself)
+        for (const PlayerPtr& player : players) setReady(*player);
+    won_.clear();
+    start();
+    if (!handRuns) return;
+    for (const PlayerPtr& player : players) player->ready = false;
 }
 
 void SharedTable::handEnds() {
     handRuns = false;
+    ++handsPlayed;
     steps_.clear();
+    readyAnew(customs_.pause);
+    refillHouse();
     std::vector<PlayerPtr> watchers;
     for (const PlayerPtr& player : players) {
         if (std::exchange(player->watching, false)) watchers.push_back(player);
-        player->ready = player->isHouse;
-        // The house never runs out of gold.
-        if (player->isHouse)
-            player->account->gold = std::max(player->account->gold, 2 * stakesNeeded * terms.stake);
+        if (player->away || (customs_.seesOffThePoor && !player->account->canPlayFor(terms.stake)))
+            dismissed.push_back(player);
     }
-    for (const PlayerPtr& player : watchers) player->tell(snapshot("stable"));
+    for (const PlayerPtr& player : watchers) showTable("stable", *player);
+}
+
+double SharedTable::timeToMove(const Player& player, double patience) {
+    return player.isHouse || player.away ? between(1, 3) : patience;
+}
+
+void SharedTable::awaitMove(const Player& player, double patience, std::function<void()> move) {
+    after(timeToMove(player, patience), [this, number = ++awaited_, move = std::move(move)] {
+        if (number == awaited_) move();
+    });
 }
 
 void SharedTable::tick(double seconds) {
     now_ += seconds;
     while (!steps_.empty() && steps_.begin()->first <= now_) steps_.extract(steps_.begin()).mapped()();
+}
+
+// --- Cards and gold.
+
+std::vector<int> SharedTable::shuffled(int cards) {
+    std::vector<int> rest(static_cast<std::size_t>(cards));
+    std::iota(rest.begin(), rest.end(), 1);
+    std::shuffle(rest.begin(), rest.end(), random_);
+    std::vector<int> deck = std::exchange(stacked, {});
+    for (const int code : deck) std::erase(rest, code);
+    deck.insert(deck.end(), rest.begin(), rest.end());
+    return deck;
+}
+
+std::int64_t SharedTable::take(const PlayerPtr& from, std::int64_t amount) {
+    const std::int64_t paid = std::max<std::int64_t>(0, std::min(amount, from->account->gold));
+    give(from, -paid);
+    return paid;
+}
+
+void SharedTable::give(const PlayerPtr& to, std::int64_t amount) {
+    to->account->gold += amount;
+    won_[to] += amount;
+}
+
+std::int64_t SharedTable::pay(const PlayerPtr& from, const PlayerPtr& to, std::int64_t amount) {
+    const std::int64_t paid = take(from, amount);
+    give(to, paid);
+    return paid;
+}
+
+std::int64_t SharedTable::won(const PlayerPtr& player) const {
+    const auto found = won_.find(player);
+    return found == won_.end() ? 0 : found->second;
+}
+
+// The house never runs out of gold, and the others see it come.
+void SharedTable::refillHouse() {
+    for (const PlayerPtr& player : players) {
+        Account& account = *player->account;
+        if (!player->isHouse || account.canPlayFor(terms.stake)) continue;
+        const std::int64_t gift = 5 * stakesNeeded * terms.stake;
+        account.gold += gift;
+        tellAll({{"evt", "am"}, {"N", account.name}, {"M", gift}});
+    }
 }
 
 }  // namespace practice

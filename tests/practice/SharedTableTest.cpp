@@ -1,38 +1,18 @@
 #include <gtest/gtest.h>
 
+#include "TableGuests.h"
+#include "TestPortal.h"
 #include "practice/tables/SharedTable.h"
+#include "state/GameId.h"
 
 using namespace practice;
 
 namespace {
 
-using Lines = std::vector<std::string>;
-
-// The smallest game: whoever says "win" takes the hand.
+// The smallest game: whoever says "win" takes the hand, and all that the last one has.
 class Race : public SharedTable {
 public:
-    Race() : SharedTable({.id = 7, .name = "race", .stake = 100, .seats = 4}) {}
-
-    PlayerPtr sit(const std::string& name, bool isHouse = false) {
-        const auto player = std::make_shared<Player>(Player{
-            .account = std::make_shared<Account>(Account{.name = name, .gold = 5000}), .isHouse = isHouse});
-        player->hears = [this, name](const json::Object& message) { heard[name].push_back(message.text()); };
-        players.push_back(player);
-        joined(player);
-        return player;
-    }
-    // The events since the last look.
-    Lines events(const std::string& name) {
-        Lines events;
-        for (const std::string& message : std::exchange(heard[name], {}))
-            events.push_back(json::text(json::parse(message), "evt"));
-        return events;
-    }
-    void say(const PlayerPtr& player, const char* event) {
-        message(player, json::parse(json::Object{{"evt", event}}.text()));
-    }
-
-    std::map<std::string, Lines> heard;
+    using SharedTable::SharedTable;
 
 private:
     void start() override {
@@ -42,32 +22,35 @@ private:
     }
     void play(const PlayerPtr& from, const json::Value&) override {
         if (!handRuns) return;
+        pay(players.back(), from, 5000);
         tellAll({{"evt", "finish"}, {"N", from->name()}});
         handEnds();
     }
-    void describe(const Player&, json::Object& seat) const override { seat.add("Arr", std::vector{0, 0}); }
+    void describe(const Player&, json::Object& seat, const Player&) const override {
+        if (handRuns) seat.add("Arr", std::vector{0, 0});
+    }
 };
 
 }  // namespace
 
 TEST(PracticeTable, WhoComesDuringAHandWatchesIt) {
-    Race table;
+    TableGuests<Race> table;
     const auto ann = table.sit("ann");
     const auto ben = table.sit("ben");
     EXPECT_EQ(table.events("ann"), (Lines{"stable", "cctable", "jtable"}));
-    table.say(ann, "sgame");  // ben isn't ready
-    table.say(ben, "rtable");
-    table.say(ben, "sgame");  // not the host
+    table.say(ann, {{"evt", "sgame"}});  // ben isn't ready
+    table.say(ben, {{"evt", "rtable"}});
+    table.say(ben, {{"evt", "sgame"}});  // not the host
     EXPECT_EQ(table.events("ann"), Lines{"rtable"});
-    table.say(ann, "sgame");
+    table.say(ann, {{"evt", "sgame"}});
 
     const auto cem = table.sit("cem");
-    const auto seen = json::nested(json::parse(table.heard["cem"].front()), "data");
+    const auto seen = table.last("cem", "vtable");
     ASSERT_EQ(json::array(seen, "ArrP").Size(), 2U);  // without himself
     EXPECT_EQ(json::array(seen["ArrP"][0], "Arr").Size(), 2U);
-    table.say(cem, "win");  // he only watches
+    table.say(cem, {{"evt", "win"}});  // he only watches
     EXPECT_EQ(table.events("cem"), Lines{"vtable"});
-    table.say(ben, "win");
+    table.say(ben, {{"evt", "win"}});
     EXPECT_EQ(table.events("cem"), (Lines{"finish", "stable"}));
     EXPECT_EQ(table.events("ben"), (Lines{"stable", "rtable", "lc", "jtable", "finish"}));
 
@@ -76,15 +59,98 @@ TEST(PracticeTable, WhoComesDuringAHandWatchesIt) {
 }
 
 TEST(PracticeTable, TheHouseStartsWhenTheGuestIsReady) {
-    Race table;
+    TableGuests<Race> table;
     table.sit("house", true);
     const auto ann = table.sit("ann");
     table.tick(10);
     EXPECT_EQ(table.events("ann"), (Lines{"stable", "chattable"}));
-    table.say(ann, "rtable");
+    table.say(ann, {{"evt", "rtable"}});
     table.tick(1);
     EXPECT_EQ(table.events("ann"), Lines{"rtable"});
     table.tick(1);
     table.tick(5);
     EXPECT_EQ(table.events("ann"), (Lines{"lc", "finish"}));
+
+    table.say(ann, {{"evt", "rtable"}});
+    table.pass(5.5);  // the result is still shown
+    EXPECT_EQ(table.events("ann"), Lines{"rtable"});
+    table.pass(3);
+    EXPECT_EQ(table.events("ann"), (Lines{"rtable", "lc"}));
+}
+
+// Clients clear all marks then, and a host gets his start button only when they are back.
+TEST(PracticeTable, TheHouseSaysThatItIsReadyAfterAHandAndAfterANewStake) {
+    TableGuests<Race> table(Customs{.pause = 14});
+    const auto ann = table.sit("ann");
+    table.sit("house", true);
+    table.events("ann");
+    table.say(ann, {{"evt", "setting"}, {"M", 200}});
+    table.say(ann, {{"evt", "sgame"}});
+    table.pass(3);
+    EXPECT_EQ(table.events("ann"), (Lines{"setting", "rtable"}));
+
+    table.say(ann, {{"evt", "sgame"}});
+    table.say(ann, {{"evt", "win"}});
+    table.pass(13);
+    table.say(ann, {{"evt", "sgame"}});
+    EXPECT_EQ(table.events("ann"), (Lines{"lc", "finish", "am"}));  // it had lost all
+    table.pass(2);
+    EXPECT_EQ(json::text(table.last("ann", "rtable"), "Name"), "house");
+}
+
+TEST(PracticeTable, SomeTablesStartByThemselvesAndSeeOffThePoor) {
+    TableGuests<Race> table(Customs{.startsByItself = true, .seatsAtOnce = true, .seesOffThePoor = true});
+    const auto ann = table.sit("ann");
+    table.pass(10);
+    table.sit("ben");
+    table.pass(3);
+    EXPECT_EQ(table.events("ben"), (Lines{"stable", "rtable", "rtable", "lc"}));
+    const auto cem = table.sit("cem");
+    table.say(ann, {{"evt", "win"}});
+    EXPECT_EQ(table.events("cem"), (Lines{"stable", "finish"}));
+    EXPECT_EQ(table.dismissed, std::vector{cem});
+    table.leave(cem);
+    table.pass(5.5);
+    EXPECT_EQ(table.events("ben"), (Lines{"jtable", "finish", "ltable"}));
+    table.pass(1);
+    EXPECT_EQ(table.events("ben"), (Lines{"rtable", "rtable", "lc"}));
+}
+
+TEST(PracticeTable, AKeptSeatWaitsUntilTheHandIsOver) {
+    TestPortal portal;
+    Lobby& lobby = portal.portal.lobby();
+    const auto comes = [&portal](const char* name) {
+        auto guest = std::make_unique<TestPlayer>(portal, name);
+        guest->ask({{"evt", "selectG"}, {"gameid", int{GameId::MauBinh}}});
+        guest->hears("2");
+        return guest;
+    };
+    PracticeTable& table = lobby.open({.game = GameId::MauBinh, .stake = 100, .seats = 4},
+                                      [](Terms terms) -> std::unique_ptr<PracticeTable> {
+                                          return std::make_unique<Race>(terms, Customs{.keepsSeats = true});
+                                      });
+    const int id = table.terms.id;
+    auto ann = comes("ann");
+    const auto ben = comes("ben");
+    ann->join(id);
+    ben->join(id);
+    ben->play({{"evt", "rtable"}});
+    ann->hears("rtable");
+    ann->play({{"evt", "sgame"}});
+    ann->hears("lc");
+
+    for (const bool noticed : {true, false}) {
+        if (noticed) ann.reset();
+        ann = comes("ann");
+        EXPECT_EQ(ann->receive<JoinResponsePacket>().tableId, id);
+        EXPECT_EQ(json::array(ann->hears("rjtable"), "ArrP").Size(), 2U);
+        EXPECT_EQ(json::text(ann->hears("cctable"), "Name"), "ann");
+    }
+    ann.reset();
+    portal.portal.serve(1000);
+    portal.pass(4);
+    EXPECT_TRUE(table.seated("ann"));
+    portal.pass(2);
+    ben->hears("finish");
+    EXPECT_EQ(json::text(ben->hears("ltable"), "Name"), "ann");
 }

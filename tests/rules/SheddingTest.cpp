@@ -50,6 +50,31 @@ TEST(Shedding, Sam) {
     });
 }
 
+TEST(Shedding, WhatMayBePlayed) {
+    const struct {
+        const ShedGame& game;
+        Codes cards, play;
+        bool beats;
+    } cases[]{
+        {sam, {5, 18}, {}, true},
+        {sam, {5, 19}, {}, false},
+        {sam, {}, {}, false},
+        {sam, {18}, {5}, false},
+        {tienLen, {18}, {5}, true},
+        {sam, {6, 19}, {5}, false},
+        {sam, {2, 15, 28, 41}, {13}, true},
+        {sam, {2, 15, 28, 41}, {12}, false},
+        {sam, {2, 3, 4, 5}, {14, 15, 16}, false},  // higher, but longer
+        {sam, {13, 1, 2}, {12, 26, 14}, true},
+        {tienLen, {2, 15, 3, 16, 4, 17, 5, 18}, {7, 20, 8, 21, 9, 22}, true},  // no hint would propose it
+        {cuoiKhun, {9, 10, 11}, {8}, true},
+        {cuoiKhun, {22}, {8}, false},
+    };
+    for (const auto& c : cases)
+        EXPECT_EQ(c.game.beats(c.cards, c.play), c.beats)
+            << testing::PrintToString(c.cards) << " on " << testing::PrintToString(c.play);
+}
+
 TEST(Shedding, TienLen) {
     expectAnswers({
         {tienLen, {33}, {2, 46, 8}, {46}},
@@ -308,6 +333,7 @@ TEST(Shedding, NoIllegalAnswerFromAnyHand) {
                 ASSERT_EQ(std::ranges::count(answer, code), 1) << deal();
             }
             ASSERT_TRUE(table.beats(answer, led)) << deal();
+            ASSERT_TRUE(table.game.beats(answer, led)) << deal();
         } else if (table.game.playOf(led) == Play::Straight && &table.game != &slave &&
                    &table.game != &shedTest) {
             ASSERT_FALSE(table.canBeat(hand, led)) << deal();
