@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "gui/table/CardSprite.h"
+#include "gui/table/Seat.h"
+
+class SeatedTable;
+
+// Where and how a card lies. The scale is that of the picture it shows there.
+struct CardPlace {
+    Vec2 at;
+    float scale = 1, rotation = 0;
+
+    void lay(CardSprite& card) const;        // at once, whatever it was doing
+    ActionPtr flight(double seconds) const;  // a step for a card to run
+};
+
+// A seat with cards before it. They hang in the table.
+struct DealtSeat : Seat {
+    std::vector<CardPtr> cards;
+
+    void dropCards();
+};
+
+// Backs from the dealer's hand, one at a time round the table, for everybody but a watcher.
+struct Deal {
+    CardStyle style;
+    Vec2 from;
+    int cards;  // for each
+    std::function<CardPlace(const DealtSeat&, int card)> place;
+    int z = 5;  // of a seat's first card; each next one lies on the one before
+};
+
+// The table's seats are DealtSeats; what they held goes. Returns the seconds until the last card lies.
+double deal(SeatedTable& table, const Deal& how);
+
+// The dealer's figure behind the upper rim of an oval table. Returns the point from which she deals.
+Vec2 addDealer(Node& table);

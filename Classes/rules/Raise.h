@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+
+namespace rules {
+
+// An amount from 0 to `range`, chosen with a slider and in steps. The slider's ends are out of use, so that
+// a finger reaches both nothing and all.
+struct Raise {
+    std::int64_t range = 0, step = 0, amount = 0;
+    int lowest = 2, highest = 98;
+    int percent = lowest;
+
+    void slide(int to);
+    // The amount moves by one step exactly; the slider follows by one percent at most.
+    void plus();
+    void minus();
+    void all() { slide(highest); }
+
+private:
+    std::int64_t amountAt(int at) const { return (at - lowest) * range / (highest - lowest); }
+};
+
+}  // namespace rules
