@@ -23,6 +23,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
       analytics(analyst),
       bridge(host),
       config(deployment),
+      prizes(deployment.pagesHost),
       screens(std::move(makers)),
       socket(MyPacketHandler::handlePacket) {
     if (theClient) throw std::logic_error("there is one client at a time");
@@ -89,6 +90,9 @@ TableData& TableData::getInstance() {
 }
 Mail& Mail::getInstance() {
     return Client::current().mail;
+}
+Prizes& Prizes::getInstance() {
+    return Client::current().prizes;
 }
 Social& Social::getInstance() {
     return Client::current().social;

@@ -4,6 +4,7 @@
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
+#include "gui/prizes/Prizes.h"
 #include "network/ConnectSequence.h"
 #include "network/HandlerParseJson.h"
 #include "network/SocketZq.h"
@@ -36,6 +37,7 @@ public:
     GameManager game;
     TableData tables;
     Mail mail;
+    Prizes prizes;
     GameViewManager screens;
     Social social;
     HandlerParseJson events;

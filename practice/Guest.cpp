@@ -26,6 +26,7 @@ const Answers& answers() {
         enterLobbyAnswers(answers);
         enterMailAnswers(answers);
         enterRouletteAnswers(answers);
+        enterPrizeAnswers(answers);
         return answers;
     }();
     return all;

@@ -80,6 +80,7 @@ WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby
     enterPaymentPages(site);
     enterRankingPages(site);
     enterReadingPages(site);
+    enterPrizePages(site);
 
     const auto always = [](const json::Object& answer) {
         return [answer](const std::string&) { return text(answer); };

@@ -10,6 +10,8 @@
 #include "gui/SettingView.h"
 #include "gui/pages/NewsView.h"
 #include "gui/pages/RuleView.h"
+#include "gui/payment/NaptienView.h"
+#include "gui/prizes/GiftTransfer.h"
 #include "gui/profile/PersonalView.h"
 #include "gui/ranking/Leaderboard.h"
 #include "gui/roulette/RouletteView.h"
@@ -64,7 +66,7 @@ std::shared_ptr<Node> made() {
 constexpr auto coming = nullptr;  // its title is shown, and that it is coming
 
 constexpr Row rows[]{
-    {Feature::TopUp, "pay_card", GameManager::TopUp, coming, {.tag = tags::topUp}},
+    {Feature::TopUp, "pay_card", GameManager::TopUp, made<NaptienView>, {.tag = tags::topUp}},
 
     {Feature::Bank, "bank", GameManager::Bank, coming, {.tag = tags::bank}},
 
@@ -82,7 +84,11 @@ constexpr Row rows[]{
      made<NewsView>,
      {.tag = tags::news, .event = "EventClick", .refusal = withoutNews}},
 
-    {Feature::Gifts, "transfer_gift", GameManager::Gifts, coming, {.clicks = true, .event = "CashOutClick"}},
+    {Feature::Gifts,
+     "transfer_gift",
+     GameManager::Gifts,
+     made<GiftTransfer>,
+     {.clicks = true, .event = "CashOutClick"}},
 
     {Feature::Champions,
      "than_bai",

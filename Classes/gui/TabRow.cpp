@@ -50,11 +50,12 @@ void TabRow::press(int index) {
 }
 
 void TabRow::choose(int index) {
-    const auto shown = tabs_.at(index).page.lock();
+    const Tab lit = index == none ? Tab{} : tabs_.at(index);  // a copy: its call may add tabs
+    const auto shown = lit.page.lock();
     const bool again = std::exchange(chosen_, index) == index;
     for (const Tab& tab : tabs_) {
-        tab.button->setPictures(&tab == &tabs_[index] ? look_.lit : look_.unlit);
+        tab.button->setPictures(tab.button == lit.button ? look_.lit : look_.unlit);
         if (const auto page = tab.page.lock()) page->setVisible(page == shown);
     }
-    if (const auto call = tabs_[index].call) call(again);
+    if (lit.call) lit.call(again);
 }

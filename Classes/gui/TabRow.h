@@ -36,8 +36,9 @@ public:
     void spread(float y, float gap);
     void stretch(float y, float gap, float width);  // scaled, so that the tabs without gaps are that wide
 
-    void choose(int index);  // as a finger does, without the click
-    void press(int index);   // with it
+    void choose(
+        int index);         // as a finger does, without the click; `none` leaves no tab lit and no page shown
+    void press(int index);  // with it
     int chosen() const { return chosen_; }
 
     void setClicks(bool clicks) { clicks_ = clicks; }  // on at first

@@ -6,11 +6,6 @@ namespace practice {
 
 namespace {
 
-void gold(Guest& guest, const json::Value&) {
-    const Account& account = guest.account();
-    guest.tell({{"evt", "uag"}, {"ag", account.gold}, {"lq", account.lq}, {"vip", account.vip}});
-}
-
 void rename(Guest& guest, const json::Value& message) {
     const std::string name = json::text(message, "U");
     const bool seated = guest.player->table || guest.lobby.keptSeat(guest.account());
@@ -33,10 +28,15 @@ void firstRank(Guest& guest, const json::Value&) {
 }  // namespace
 
 void enterAccountAnswers(Answers& answers) {
-    answers["uag"] = gold;
+    answers["uag"] = [](Guest& guest, const json::Value&) { tellGold(guest); };
     answers["RUF"] = rename;
     answers["uvip"] = firstRank;
     answers["ref"] = [](Guest&, const json::Value&) {};  // where the client came from; nobody here counts
+}
+
+void tellGold(Guest& guest) {
+    const Account& account = guest.account();
+    guest.tell({{"evt", "uag"}, {"ag", account.gold}, {"lq", account.lq}, {"vip", account.vip}});
 }
 
 void tellProfile(Guest& guest) {

@@ -18,11 +18,14 @@ void enterProfileAnswers(Answers& answers);
 void enterLobbyAnswers(Answers& answers);
 void enterMailAnswers(Answers& answers);
 void enterRouletteAnswers(Answers& answers);
+void enterPrizeAnswers(Answers& answers);
 
 // --- What the servers say unasked.
 void tellProfile(Guest& guest);  // after his login
 void offerWheel(Guest& guest);   // after that, once for each account
-void invite(Guest& guest);       // to some table, by one of the house
+void tellGold(Guest& guest);
+void deliver(Lobby& lobby, const Letter& letter, Account& to);  // he hears of it if he is there
+void invite(Guest& guest);                                      // to some table, by one of the house
 
 // {"evt": event, "data": "[…]"}: lists travel as a text of their own.
 json::Object list(const char* event, const std::vector<json::Object>& entries);

@@ -45,9 +45,7 @@ void write(Guest& guest, const json::Value& message) {
     const auto to = guest.lobby.accounts.find(json::text(message, "NN"));
     if (!to) return;  // nobody reads what is sent to the house
     const Account& from = guest.account();
-    Accounts::send({.from = from.name, .fromVip = from.vip, .text = json::text(message, "D")}, *to);
-    for (Guest* other : guest.lobby.guests)
-        if (other->player->account == to) other->tell({{"evt", "15"}, {"T", newLetter}});
+    deliver(guest.lobby, {.from = from.name, .fromVip = from.vip, .text = json::text(message, "D")}, *to);
 }
 
 void mail(Guest& guest, const json::Value& message) {
@@ -70,6 +68,12 @@ void mail(Guest& guest, const json::Value& message) {
 }
 
 }  // namespace
+
+void deliver(Lobby& lobby, const Letter& letter, Account& to) {
+    Accounts::send(letter, to);
+    for (Guest* guest : lobby.guests)
+        if (&guest->account() == &to) guest->tell({{"evt", "15"}, {"T", newLetter}});
+}
 
 void enterMailAnswers(Answers& answers) {
     answers["15"] = mail;

@@ -32,6 +32,7 @@ struct Site {
 void enterPaymentPages(Site& site);
 void enterRankingPages(Site& site);
 void enterReadingPages(Site& site);  // rules, terms and news
+void enterPrizePages(Site& site);
 
 // What stands before the part that each client fills in.
 std::string fixedPath(const std::string& address);

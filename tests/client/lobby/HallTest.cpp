@@ -173,13 +173,14 @@ TEST(Hall, ItsButtonsOpenScreensAndTheseComeBack) {
         int state;
         bool clicks;
         Texts events;
-    } const cases[] = {{"img/button/homthu.png", GameManager::Mailbox, false, {}},
-                       {"img/button/doithuong_btn.png", GameManager::Gifts, true, {"CashOutClick"}},
-                       {"img/button/button4.png", GameManager::Rules, false, {}},
-                       {"img/button/button3.png", GameManager::Feedback, false, {}},
-                       {"img/button/btn_thanbai.png", GameManager::Champions, false, {}},
-                       {"img/button/2_12.png", GameManager::TopUp, false, {}},
-                       {"img/avtthuong.png", GameManager::Personal, false, {}}};
+    } const cases[] = {
+        {"img/button/homthu.png", GameManager::Mailbox, false, {}},
+        {"img/button/doithuong_btn.png", GameManager::Gifts, true, {"CashOutClick"}},
+        {"img/button/button4.png", GameManager::Rules, false, {}},
+        {"img/button/button3.png", GameManager::Feedback, false, {}},
+        {"img/button/btn_thanbai.png", GameManager::Champions, false, {}},
+        {"img/button/2_12.png", GameManager::TopUp, true, {"PurchaseClick", "PurchaseIAPClick"}},
+        {"img/avtthuong.png", GameManager::Personal, false, {}}};
     for (const auto& [button, state, clicks, events] : cases) {
         SCOPED_TRACE(button);
         LobbyClient client;
@@ -188,7 +189,7 @@ TEST(Hall, ItsButtonsOpenScreensAndTheseComeBack) {
         EXPECT_EQ(client.game.screenState, state);
         EXPECT_EQ(client.stage.heard("sounds/click.mp3"), clicks);
         EXPECT_EQ(client.analyst.events, events);
-        client.stage.run(1);
+        client.settle();
         client.game.user.gold = 77;
         client.touch("img/button/back_03.png");
         EXPECT_EQ(client.game.screenState, GameManager::Hall);

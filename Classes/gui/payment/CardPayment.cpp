@@ -1,0 +1,53 @@
+#include "gui/payment/CardPayment.h"
+
+#include <utility>
+
+#include "config/ConfigLoader.h"
+#include "config/ConfigManager.h"
+#include "engine/net/Http.h"
+#include "network/SocketZq.h"
+#include "platform/Analytics.h"
+#include "state/GameManager.h"
+#include "util/DialogUtil.h"
+#include "util/ProgressUtil.h"
+#include "util/StringUtil.h"
+
+namespace {
+
+constexpr char accepted[] = "00";
+constexpr int paymentSuccess = 1, paymentFailed = 2;
+
+const char* verdictOf(const std::string& answer) {
+    if (answer == accepted) return "error_payment_card_OK";
+    if (answer == "-1") return "error_payment_card_banned_account";
+    if (answer == "2") return "error_payment_card_wrong_info";
+    return "error_payment_card_invalid";
+}
+
+void answered(const Reply& reply) {
+    DialogUtil::showMessageDialog(CFS(verdictOf(reply.ok ? reply.body : "")));
+    if (!reply.ok) return;
+    const bool paid = reply.body == accepted;
+    if (paid) SocketZq::getInstance().sendUAG();
+    Analytics::getInstance().logEventCashCard(paid ? paymentSuccess : paymentFailed, "", reply.body);
+}
+
+}  // namespace
+
+std::string CardPayment::address(std::string pattern, const std::string& player, const Card& card) {
+    for (const auto& [place, value] :
+         {std::pair{"%name%", player}, {"%pin%", card.pin}, {"%serial%", card.serial}, {"%type%", card.type}})
+        pattern = StringUtil::replaceAll(std::move(pattern), place, Http::encoded(value));
+    return pattern;
+}
+
+void CardPayment::pay(const Card& card) {
+    if (card.type.empty()) return DialogUtil::showMessageDialog(CFS("choose_type_card"));
+    if (card.serial.empty() || card.pin.empty()) return DialogUtil::showMessageDialog(CFS("input_code_seri"));
+    Http::get(
+        address(ConfigManager::getInstance().url_payment_card, GameManager::getInstance().user.name, card),
+        [overlay = ProgressUtil::show()](const Reply& reply) {
+            if (const auto mine = overlay.lock()) mine->remove();
+            answered(reply);
+        });
+}

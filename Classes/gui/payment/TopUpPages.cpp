@@ -1,0 +1,111 @@
+#include "gui/payment/TopUpPages.h"
+
+#include <utility>
+
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
+#include "config/ConfigManager.h"
+#include "engine/scene/Sprite.h"
+#include "engine/widgets/WebView.h"
+#include "platform/Analytics.h"
+#include "platform/HostBridge.h"
+#include "state/GameManager.h"
+#include "util/LabelUtil.h"
+#include "util/StringUtil.h"
+
+namespace {
+
+enum HostFunction { AskCompany = 2, SetUpStore = 7, Buy = 8, SendSms = 13 };
+
+constexpr float noteY = 70;
+constexpr OfferStrip::Line priceLine{"fonts/normal_40.fnt", 0.8f, 0.5f};
+constexpr OfferStrip::Style smsStyle{{300, 265}, 50, priceLine, {"fonts/normal_40.fnt", 0.8f, 0, 32}};
+constexpr OfferStrip::Style storeStyle{{250, 260}, 20, priceLine, {"fonts/normal_30.fnt", 0.75f, 0, 50}};
+
+std::shared_ptr<OfferStrip> addStrip(Node& page) {
+    const auto strip = OfferStrip::create();
+    strip->setPosition(0, 130);
+    page.add(strip);
+    return strip;
+}
+
+const char* smsBackground(int company) {
+    return company == 2 ? "img/the_vina.png" : company == 3 ? "img/the_mobi.png" : "img/the_viettel.png";
+}
+
+void addCoins(Node& card) {
+    const auto coins = Sprite::create("img/chip_zq.png");
+    coins->setScale(0.6f);
+    coins->setPosition(card.size().width / 2, 0.75f * card.size().height);
+    card.add(coins);
+}
+
+void buy(std::size_t product) {
+    HostBridge::getInstance().callOut(Buy, {std::to_string(product)});
+    Analytics::getInstance().sendFBEvents("PurchaseIAPBlock");
+}
+
+}  // namespace
+
+std::shared_ptr<Node> createSmsPage() {
+    HostBridge::getInstance().callOut(AskCompany, {"%s"});  // letter by letter what hosts are used to
+    const int company = GameManager::getInstance().smsProviderType;
+    std::vector<Offer> offers;
+    for (const SmsProvider& sms : ConfigManager::getInstance().smsProviders.of(company)) {
+        if (sms.add.empty()) continue;
+        offers.push_back(Offer::priced(smsBackground(company), sms.vnd, sms.bcoin, [sms] {
+            sendSms(sms.content, sms.add);
+            Analytics::getInstance().sendFBEvents("PurchaseSMSBlock");
+        }));
+    }
+    auto page = Node::create();
+    addStrip(*page)->show(smsStyle, std::move(offers));
+    addTopUpNote(*page, CFS("note_sms"), noteY);
+    return page;
+}
+
+void sendSms(const std::string& content, const std::string& number) {
+    const std::string& name = GameManager::getInstance().user.name;
+    HostBridge::getInstance().callOut(SendSms, {StringUtil::replaceAll(content, "%user%", name), number});
+}
+
+void StorePage::init() {
+    strip_ = addStrip(*this);
+    note_ = addTopUpNote(*this, CFS("note_iap"), noteY);
+
+    ConfigManager& config = ConfigManager::getInstance();
+    if (!config.iap) return;
+    if (config.iapKey.empty()) config.iapKey = "error";
+    HostBridge::getInstance().callOut(SetUpStore, {config.iapKey});
+}
+
+void StorePage::showProducts() {
+    std::vector<Offer> offers;
+    for (const IAPItem& product : GameViewManager::getInstance().iapList)
+        offers.push_back({.large = product.price + "VNĐ",
+                          .small = product.gold,
+                          .touched = [index = offers.size()] { buy(index); },
+                          .adorn = addCoins});
+    note_->setVisible(!offers.empty());
+    strip_->show(storeStyle, std::move(offers));
+}
+
+std::shared_ptr<Node> createRatesPage(Size size, float y) {
+    const float width = Stage::current().size().width;
+    auto page = WebView::create({size.width * width / 1280, size.height});
+    page->setPosition(width / 2, y);
+    page->load(ConfigManager::getInstance().url_exchange_rate);
+    return page;
+}
+
+std::shared_ptr<Node> addTopUpNote(Node& page, const std::string& text, float y) {
+    constexpr float scale = 0.8f, rim = 20;
+    const float width = Stage::current().size().width;
+    const auto note = smallLabel(text);
+    note->setScale(scale);
+    note->setAlign(Align::Center);
+    note->setWrapWidth((width - 2 * rim) / scale);
+    note->setPosition(width / 2, y);
+    page.add(note);
+    return note;
+}
