@@ -19,6 +19,7 @@ struct Cell {
     double x = 0, y = 0, width = 0, height = 0;
     std::string text;
     std::optional<Colour> colour;
+    std::string english;  // where it is another text
 };
 
 struct Pair {

@@ -87,6 +87,19 @@ std::string version(const fs::path& source, const std::vector<std::string>& real
     return hash(all);
 }
 
+// False when it looks the same in both languages.
+bool putIntoEnglish(Item& item) {
+    bool differs = false;
+    const auto translate = [&differs](std::string& text, const std::string& english) {
+        if (english.empty()) return;
+        text = english;
+        differs = true;
+    };
+    translate(item.caption, item.english);
+    for (Cell& cell : item.cells) translate(cell.text, cell.english);
+    return differs;
+}
+
 // For the file or one of its companions. An English stand-in would hide it, for "en" is searched first.
 bool hasRealArt(const Item& item, const std::vector<std::string>& real) {
     return std::ranges::any_of(real, [&](fs::path file) {
@@ -109,9 +122,7 @@ std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& re
     };
     for (Item item : readCatalogue(catalogue)) {
         addDrawing(item, "");
-        if (item.english.empty() || hasRealArt(item, real)) continue;
-        item.caption = item.english;
-        addDrawing(item, "en");
+        if (putIntoEnglish(item) && !hasRealArt(item, real)) addDrawing(item, "en");
     }
     // The engine looks up there how large a missing picture would be.
     jobs.push_back({"catalogue", hash(read(catalogue)),

@@ -264,6 +264,8 @@ TEST_F(Roulette, OnlyItsButtonOrALostConnectionEndsIt) {
     stage.back();
     touch(art("main_menu_button_settings"));
     stage.run(0.5);
+    tap({zero});
+    EXPECT_EQ(chips(), 0U);  // the settings lie above it
     stage.back();
     stage.run(0.5);
     EXPECT_EQ(game.screenState, GameManager::Roulette);
