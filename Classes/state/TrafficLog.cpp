@@ -10,7 +10,7 @@ namespace {
 
 std::string joined(const std::deque<std::string>& entries) {
     std::string all;
-    for (const std::string& entry : entries) all += entry + ';';
+    for (const std::string& entry : entries) all.append(entry).push_back(';');
     return all;
 }
 

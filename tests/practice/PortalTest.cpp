@@ -4,7 +4,7 @@
 #include <memory>
 #include <set>
 
-#include "TestPortal.h"
+#include "support/portal/TestPortal.h"
 
 using json::Object;
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "TestPortal.h"
 #include "support/Folder.h"
 #include "support/Program.h"
+#include "support/portal/TestPortal.h"
 
 TEST(PracticeProgram, ServesTwoClientsAndEndsWithThem) {
     const Folder folder;

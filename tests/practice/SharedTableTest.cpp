@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "TableGuests.h"
-#include "TestPortal.h"
 #include "practice/tables/SharedTable.h"
 #include "state/GameId.h"
+#include "support/portal/TableGuests.h"
+#include "support/portal/TestPortal.h"
 
 using namespace practice;
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "TableGuests.h"
 #include "practice/tables/SamTable.h"
 #include "practice/tables/TienLenTable.h"
+#include "support/portal/TableGuests.h"
 
 using namespace practice;
 using rules::Codes;

@@ -1,4 +1,4 @@
-#include "TestPortal.h"
+#include "support/portal/TestPortal.h"
 
 #include <arpa/inet.h>
 #include <netinet/in.h>

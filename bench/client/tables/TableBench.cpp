@@ -1,0 +1,131 @@
+#include "TableBench.h"
+
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+
+#include <algorithm>
+#include <chrono>
+#include <numeric>
+
+#include "../NoCanvas.h"
+#include "support/trials/Census.h"
+#include "support/trials/RecordedHand.h"
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
+#endif
+
+namespace {
+
+constexpr int framesASecond = 60;
+[[maybe_unused]] constexpr double frameBudget = 2;  // ms
+
+double bytesInUse() {
+#ifdef __SANITIZE_ADDRESS__
+    return static_cast<double>(__sanitizer_get_current_allocated_bytes());
+#else
+    const auto heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd);
+#endif
+}
+
+// A table at which the recorded hand is played again and again.
+class Playback {
+public:
+    explicit Playback(const TableBench& row) : client(row.game, row.options), recorded_(row.hand) {
+        for (auto* lines : {&recorded_.seating, &recorded_.hand})
+            for (RecordedHand::Line& line : *lines)
+                if (!line.message.empty()) line.message = RecordedHand::asSent(line.message);
+        play(recorded_.seating, 1. / framesASecond);
+    }
+
+    // The milliseconds of each frame. A message counts to the frame that follows it.
+    std::vector<double> playHand(double frame) {
+        std::vector<double> frames = play(recorded_.hand, frame);
+        // What only a test writes down.
+        client.stage.sounds = {};
+        client.stage.requests = {};
+        client.analyst.events = {};
+        client.calls.take();
+        return frames;
+    }
+
+    TableClient client;
+    std::size_t busiest = 0;  // the frame with which that second begins
+
+private:
+    std::vector<double> play(const RecordedHand::Lines& lines, double frame) {
+        using Watch = std::chrono::steady_clock;
+        std::vector<double> frames;
+        auto start = Watch::now();
+        for (const RecordedHand::Line& line : lines) {
+            for (double left = line.wait; left > 1e-6; left -= frame) {
+                client.stage.step(std::min(left, frame));
+                client.stage.draw(canvas_);
+                const auto end = Watch::now();
+                frames.push_back(
+                    std::chrono::duration<double, std::milli>(end - std::exchange(start, end)).count());
+            }
+            if (line.busiest) busiest = frames.size();
+            if (!line.message.empty()) client.receiveAtTable(line.message);
+        }
+        return frames;
+    }
+
+    RecordedHand recorded_;
+    NoCanvas canvas_;
+};
+
+// Of each frame the quickest run counts: the others were interrupted, or had pictures to load.
+void frames(benchmark::State& state, const TableBench& row) {
+    Playback table(row);
+    std::vector<double> best = table.playHand(1. / framesASecond);
+    if (table.busiest == 0 || table.busiest + framesASecond > best.size())
+        return state.SkipWithError("the hand has no busiest second");
+    for (auto _ : state)
+        std::ranges::transform(table.playHand(1. / framesASecond), best, best.begin(),
+                               [](double one, double other) { return std::min(one, other); });
+
+    const auto second = std::span(best).subspan(table.busiest, framesASecond);
+    state.counters["busiest_mean_ms"] = std::accumulate(second.begin(), second.end(), 0.) / framesASecond;
+    state.counters["busiest_ms"] = std::ranges::max(second);
+    state.counters["longest_ms"] = std::ranges::max(best);
+#ifndef __SANITIZE_ADDRESS__
+    if (std::ranges::max(second) >= frameBudget) state.SkipWithError("a frame takes 2 ms or more");
+#endif
+}
+
+void thousandHands(benchmark::State& state, const TableBench& row) {
+    constexpr double frame = 0.5;
+    constexpr int untilLogsAreFull = 120;
+    constexpr int smallestLeak = 8;  // bytes a hand; below that it is the heap's own breathing
+    Playback table(row);
+    for (int hand = 0; hand < untilLogsAreFull; ++hand) table.playHand(frame);
+    const Census before(*table.client.stage.scene());
+    const double bytesBefore = bytesInUse();
+    for (auto _ : state) table.playHand(frame);
+
+    const double bytes = bytesInUse() - bytesBefore;
+    const Census after(*table.client.stage.scene());
+    const int nodes = after.nodes + after.cards - before.nodes - before.cards;
+    state.counters["nodes_left"] = nodes;
+    state.counters["listeners_left"] = after.listeners - before.listeners;
+    state.counters["bytes_left"] = bytes;
+    if (nodes > 0 || after.listeners > before.listeners ||
+        bytes >= smallestLeak * static_cast<double>(state.iterations()))
+        state.SkipWithError(("hands leave " + std::to_string(nodes) + " nodes and " +
+                             std::to_string(std::lround(bytes)) + " bytes behind")
+                                .c_str());
+}
+
+}  // namespace
+
+bool enterTableBench(const TableBench& row) {
+    benchmark::RegisterBenchmark(("Frames/" + row.name).c_str(), frames, row)
+        ->Iterations(10)
+        ->Unit(benchmark::kMillisecond);
+    benchmark::RegisterBenchmark(("ThousandHands/" + row.name).c_str(), thousandHands, row)
+        ->Iterations(1000)
+        ->Unit(benchmark::kMillisecond);
+    return true;
+}

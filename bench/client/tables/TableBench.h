@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "support/TableClient.h"
+
+// Two benchmarks of a recorded hand (support/trials/RecordedHand.h). Both report an error when they miss.
+//   Frames/<name>: in its busiest second a frame is under 2 ms of work, drawing calls aside.
+//   ThousandHands/<name>: played a thousand times in a row, it leaves no node, listener or byte behind.
+// A game enters its row from a file of its own:
+//     const bool entered = enterTableBench({.name = "Sam", .game = GameId::Sam, .hand = "sam"});
+struct TableBench {
+    std::string name;
+    int game = 0;
+    std::string hand;
+    TableClient::Options options = {};
+};
+
+bool enterTableBench(const TableBench& row);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "gui/shed/SheddingTable.h"
+#include "support/portal/PortalClient.h"
+
+// His turn at a shedding table, by touch: he follows the hint, and leads with his last card.
+inline bool sheds(PortalClient& client) {
+    const auto& table = client.table<SheddingTable>();
+    const OwnHand& hand = table.ownHand();
+    if (!table.panel().pass->shown()) return false;
+    if (table.panel().play->shown() && hand.selected().empty()) {
+        const CardPtr card = client.card(hand.codes().back());
+        client.stage.touch(card);
+        if (hand.selected().empty()) return false;  // the row is still closing up
+    }
+    client.tap(table.panel().play->shown() ? table.panel().play : table.panel().pass);
+    if (client.dialog().empty()) return true;
+    client.closeDialog();  // it may not be played
+    client.tap(table.panel().pass);
+    return true;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+
+#include "support/portal/PortalClient.h"
+
+// Two hundred hands at a table of the practice portal. People of the house come, watch, go and lose their
+// connection at any moment; in the first half the player does too. After each hand the client has the seats,
+// the gold and the marks that the portal has, and after the last as many nodes as after the first.
+//     TEST(Sam, ALongEvening) { playEvening({.game = GameId::Sam, .move = shed}); }
+// FENDRIX_HANDS=12 makes it shorter; FENDRIX_LOG=debug shows all that is said.
+struct Evening {
+    using Step = std::function<void(PortalClient&, practice::PracticeTable&)>;
+
+    int game = 0;
+    PortalClient::Move
+        move;  // asked between frames while the portal plays a hand; ready and start are pressed
+    TableClient::Options options = {};
+    Step beforeHand = {};  // may stack the deck
+    Step afterHand = {};   // checks of the game's own, once the client has settled the hand
+    int mostCards = 52;    // that a hand leaves on the table
+};
+
+void playEvening(const Evening& row);
+
+// Presses ready or start, whichever shows; a dialog that is in the way he closes first.
+bool getsReady(PortalClient& client);
