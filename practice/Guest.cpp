@@ -23,6 +23,7 @@ const Answers& answers() {
         Answers answers;
         enterAccountAnswers(answers);
         enterProfileAnswers(answers);
+        enterBetAnswers(answers);
         enterLobbyAnswers(answers);
         enterMailAnswers(answers);
         enterRouletteAnswers(answers);

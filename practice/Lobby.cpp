@@ -5,6 +5,7 @@
 #include "practice/Games.h"
 #include "practice/Guest.h"
 #include "practice/House.h"
+#include "practice/answers/Answers.h"
 
 namespace practice {
 
@@ -144,6 +145,10 @@ void Lobby::seeOff(PracticeTable& table) {
 }
 
 void Lobby::pass(double seconds) {
+    for (const auto& paid : {lottery.pass(seconds), bookmaker.pass(seconds)})
+        for (Guest* guest : guests)
+            if (std::ranges::count(paid, guest->player->account) > 0) tellGold(*guest);
+
     std::vector<int> busy;
     for (const Guest* guest : guests)
         if (guest->player->table) busy.push_back(guest->player->table->terms.id);

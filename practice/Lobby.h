@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "practice/Accounts.h"
+#include "practice/bets/Bookmaker.h"
+#include "practice/bets/Lottery.h"
 #include "practice/tables/PracticeTable.h"
 
 namespace practice {
@@ -28,6 +30,8 @@ public:
 
     Accounts accounts;
     std::vector<Guest*> guests;
+    Lottery lottery;
+    Bookmaker bookmaker;
 
     // The tables of a room; they are laid when the game is first asked for.
     std::vector<PracticeTable*> tables(int game, int room);

@@ -77,6 +77,7 @@ json::Object serverList(const Places& places) {
 
 WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby) {
     Site site{places, lobby, updateInformation(places), configuration(places)};
+    enterBetPages(site);
     enterPaymentPages(site);
     enterRankingPages(site);
     enterReadingPages(site);

@@ -6,11 +6,11 @@
 #include "util/ButtonUtil.h"
 #include "util/SoundManager.h"
 
-void FeatureScreen::init(const std::string& title) {
+void FeatureScreen::init(const std::string& title, std::shared_ptr<Node> background) {
     OnTopObjectUtil::init();
     onBack({.released = [this] { close(); }});
 
-    const auto background = NodeBackground::create();
+    if (!background) background = NodeBackground::create();
     background->setPosition(size().middle());
     add(background, -1);
     const auto header = NineSlice::create("img/top.png", {size().width, headerHeight});

@@ -10,7 +10,7 @@ class FeatureScreen : public OnTopObjectUtil {
 public:
     static constexpr float headerHeight = 119;
 
-    void init(const std::string& title);
+    void init(const std::string& title, std::shared_ptr<Node> background = {});  // none: the common one
     virtual void close();  // to what lies below, which may show other gold now
 
     void setClicks(bool clicks) { clicks_ = clicks; }  // when it closes; on at first

@@ -8,6 +8,8 @@
 #include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"
 #include "gui/SettingView.h"
+#include "gui/football/FootBallView.h"
+#include "gui/lottery/LotteryView.h"
 #include "gui/pages/NewsView.h"
 #include "gui/pages/RuleView.h"
 #include "gui/payment/NaptienView.h"
@@ -129,10 +131,14 @@ constexpr Row rows[]{
     {Feature::Football,
      "football",
      GameManager::Football,
-     coming,
+     made<FootBallView>,
      {.tag = tags::chatOrFootball, .clicks = true}},
 
-    {Feature::Lottery, "lottery", GameManager::Lottery, coming, {.tag = tags::lottery, .clicks = true}},
+    {Feature::Lottery,
+     "lottery",
+     GameManager::Lottery,
+     made<LotteryView>,
+     {.tag = tags::lottery, .clicks = true}},
 
     {Feature::Roulette,
      "roulette",

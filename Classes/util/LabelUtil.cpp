@@ -11,15 +11,25 @@ std::shared_ptr<Label> smallLabel(const std::string& text) {
     return label;
 }
 
+std::shared_ptr<Label> addLabel(Node& parent, const std::string& text, Vec2 at, const TextStyle& style) {
+    auto label = Label::create(text, style.font);
+    label->setScale(style.scale);
+    if (style.width > 0) scaleToFit(*label, style.scale, style.width);
+    label->setColor(style.color);
+    label->setPosition(at);
+    parent.add(label);
+    return label;
+}
+
+void scaleToFit(Node& node, float scale, float width) {
+    node.setScale(std::min(scale, width / std::max(1.f, node.size().width)));
+}
+
 std::shared_ptr<Label> addCaption(Node& plate, const std::string& text, float scale,
                                   const std::string& font) {
     constexpr float rim = 10;
-    auto label = Label::create(text, font);
-    const float fits = (plate.size().width - 2 * rim) / std::max(1.f, label->size().width);
-    label->setScale(std::min(scale, fits));
-    label->setPosition(plate.size().middle() + Vec2{0, 3});
-    plate.add(label);
-    return label;
+    return addLabel(plate, text, plate.size().middle() + Vec2{0, 3},
+                    {.scale = scale, .width = plate.size().width - 2 * rim, .font = font.c_str()});
 }
 
 namespace {

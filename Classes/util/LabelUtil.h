@@ -8,6 +8,17 @@
 // The text of buttons, notices and lists.
 std::shared_ptr<Label> smallLabel(const std::string& text);
 
+// One line of a table or a board, with its middle at a place.
+//     addLabel(row, name, {600, 50}, {.color = Color::yellow, .width = 500});
+struct TextStyle {
+    float scale = 0.67f;
+    Color color = Color::white;
+    float width = 0;  // a text that would be wider gets smaller; 0: any
+    const char* font = "fonts/normal_40.fnt";
+};
+std::shared_ptr<Label> addLabel(Node& parent, const std::string& text, Vec2 at, const TextStyle& style = {});
+void scaleToFit(Node& node, float scale, float width);  // that scale, or less
+
 // A caption in the middle of a button or a plate: a little higher, where letters look centred, and smaller
 // when it would not fit.
 std::shared_ptr<Label> addCaption(Node& plate, const std::string& text, float scale = 0.67f,

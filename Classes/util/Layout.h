@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Node.h"
+#include "engine/scene/Stage.h"
 
 // Hangs a node into another, at a place, and hands it back for what else there is to say of it.
 //     put(*board, smallLabel(name), {20, 43})->setAnchor(0, 0.5f);
@@ -11,4 +12,9 @@ std::shared_ptr<T> put(Node& parent, std::shared_ptr<T> child, Vec2 position, in
     child->setPosition(position);
     parent.add(child, z);
     return child;
+}
+
+// A distance across that is meant for a window 1280 wide, in the one we have.
+inline float across(float at1280) {
+    return at1280 * Stage::current().size().width / 1280;
 }

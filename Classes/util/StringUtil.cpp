@@ -51,6 +51,10 @@ std::string formatNumber(std::int64_t value) {
     return digits;
 }
 
+std::string inGold(std::int64_t amount) {
+    return formatNumber(amount) + " Gold";
+}
+
 std::string formatMoneyNumber(double value) {
     for (const Unit unit : {billion, million, thousand})
         if (value >= unit.size) return shortened(value, unit, 100);
@@ -235,20 +239,29 @@ std::string intToTimerString(int seconds) {
     return twoDigits(seconds / 60) + ':' + twoDigits(seconds % 60);
 }
 
-std::string localDate(std::int64_t milliseconds) {
+std::string localTime(std::int64_t milliseconds, const char* format) {
     const std::time_t seconds = milliseconds / 1000;
     std::tm local{};
     localtime_r(&seconds, &local);
-    return fill("%d/%d/%d", {local.tm_mday, local.tm_mon + 1, local.tm_year + 1900});
+    char text[64];
+    return {text, std::strftime(text, sizeof text, format, &local)};
+}
+
+std::string localDate(std::int64_t milliseconds) {
+    return localTime(milliseconds, "%-d/%-m/%Y");
+}
+
+// Number reading stops at the zone behind the milliseconds, which is the server's, not ours.
+static std::int64_t webTime(const std::string& date) {
+    return stringtoLong(date.substr(date.find('(') + 1));
 }
 
 std::string getTimeFootballLive(const std::string& date) {
-    // Milliseconds since 1970; number reading stops at the zone behind them, which is the server's, not ours.
-    const std::time_t seconds = stringtoLong(date.substr(date.find('(') + 1)) / 1000;
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    return twoDigits(local.tm_hour) + ':' + twoDigits(local.tm_min) + ' ' + std::to_string(local.tm_mday) +
-           '/' + std::to_string(local.tm_mon + 1);
+    return localTime(webTime(date), "%H:%M %-d/%-m");
+}
+
+std::string getTimeFootballTop(const std::string& date) {
+    return localTime(webTime(date), "%-d/%-m");
 }
 
 std::string getDownloadedResource(const std::string& url) {

@@ -16,6 +16,7 @@ std::string formatNumber(std::int64_t value);
 std::string formatNumber(std::integral auto value) {
     return formatNumber(static_cast<std::int64_t>(value));
 }
+std::string inGold(std::int64_t amount);  // "1,234,567 Gold"
 // The short form for stakes and bets, rounded up: 1,500 -> "1.5K", 1,234,567 -> "1.24M".
 std::string formatMoneyNumber(double value);
 // The same, but in full below a million: 134,221 -> "134,221", 1,234,567 -> "1.235M".
@@ -74,6 +75,8 @@ std::string intToTimerString(int seconds);         // 75:03
 std::string localDate(std::int64_t milliseconds);  // since 1970 -> "4/7/2015"
 // "/Date(1434567890000+0700)/", as the web services write it -> local "02:04 18/6".
 std::string getTimeFootballLive(const std::string& date);
+std::string getTimeFootballTop(const std::string& date);               // only "18/6"
+std::string localTime(std::int64_t milliseconds, const char* format);  // as strftime writes it
 
 // Where a file of that address is kept once it has been fetched.
 std::string getDownloadedResource(const std::string& url);

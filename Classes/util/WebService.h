@@ -13,3 +13,7 @@ class Node;
 //     getJson(this, url, [this](const json::Value& list) { fill(list); });
 void getJson(Node* owner, const std::string& url, std::function<void(const json::Value&)> onOk,
              std::function<void()> onFail = {});
+
+// For a service that may answer anything when it has nothing: what is no JSON arrives as null, and so as an
+// empty list. Only a request that failed calls nobody.
+void getAnyJson(Node* owner, const std::string& url, std::function<void(const json::Value&)> onAnswer);

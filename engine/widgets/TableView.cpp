@@ -21,7 +21,7 @@ void TableView::reload() {
     side_ = lines_ > 0 ? lines_ : std::max(1, static_cast<int>(fit));
     Size content{cellSize_.width * static_cast<float>(across ? ranks() : side_),
                  cellSize_.height * static_cast<float>(across ? side_ : ranks())};
-    (across ? content.width : content.height) += 2 * margin_;
+    (across ? content.width : content.height) += margin_ + endMargin_;
     const bool opens = shownWay_ != way();
     shownWay_ = way();
     const float fromTop = opens ? 0 : offset().y - lowestOffset().y;

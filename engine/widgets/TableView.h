@@ -47,8 +47,12 @@ public:
 
     // How cells are laid out, from the next reload on.
     void setTopDown(bool topDown) { topDown_ = topDown; }
-    void setLines(int lines) { lines_ = lines; }      // side by side across the way it scrolls; 0: what fits
-    void setMargin(float units) { margin_ = units; }  // before the first cells and after the last
+    void setLines(int lines) { lines_ = lines; }  // side by side across the way it scrolls; 0: what fits
+    void setMargin(float units) { setMargin(units, units); }  // before the first cells and after the last
+    void setMargin(float before, float after) {
+        margin_ = before;
+        endMargin_ = after;
+    }
     // Whether the next cells are made before they come into sight, so that a drag finds them there.
     void setAhead(bool ahead) { ahead_ = ahead; }
 
@@ -78,7 +82,7 @@ private:
     std::vector<std::shared_ptr<TableCell>> spare_;
     std::weak_ptr<TableCell> touched_;
     Size cellSize_;
-    float margin_ = 0;
+    float margin_ = 0, endMargin_ = 0;
     int count_ = 0;
     int lines_ = 1;
     int side_ = 1;  // cells in a rank, as laid out

@@ -15,6 +15,7 @@ using Answers = std::map<std::string, void (*)(Guest&, const json::Value& messag
 
 void enterAccountAnswers(Answers& answers);
 void enterProfileAnswers(Answers& answers);
+void enterBetAnswers(Answers& answers);
 void enterLobbyAnswers(Answers& answers);
 void enterMailAnswers(Answers& answers);
 void enterRouletteAnswers(Answers& answers);

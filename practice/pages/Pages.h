@@ -29,6 +29,7 @@ struct Site {
     void serve(const std::string& address, WebAnswer always);
 };
 
+void enterBetPages(Site& site);
 void enterPaymentPages(Site& site);
 void enterRankingPages(Site& site);
 void enterReadingPages(Site& site);  // rules, terms and news

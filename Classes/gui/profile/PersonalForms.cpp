@@ -8,16 +8,12 @@
 #include "network/SocketZq.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
+#include "util/Layout.h"
 
 namespace {
 
 using Kind = EditBox::Kind;
 using Boxes = std::initializer_list<EditBox*>;
-
-// Across, the forms grow and shrink with the window.
-float across(float at1280) {
-    return at1280 * Stage::current().size().width / 1280;
-}
 
 std::shared_ptr<EditBox> addBox(Node& form, Vec2 at, Kind kind, int longest,
                                 const FormParts::Caption& caption = {}) {
