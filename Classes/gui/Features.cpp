@@ -65,6 +65,11 @@ template <class Screen, auto... values>
 std::shared_ptr<Node> made() {
     return make<Screen>(values...);
 }
+std::shared_ptr<Node> stakeDialog() {
+    auto dialog = CreateTableNew::create();
+    dialog->loadViewChange();
+    return dialog;
+}
 constexpr auto coming = nullptr;  // its title is shown, and that it is coming
 
 constexpr Row rows[]{
@@ -119,7 +124,7 @@ constexpr Row rows[]{
     {Feature::ChangeStake,
      "setting_change",
      asBefore,
-     coming,
+     stakeDialog,
      {.tag = DialogUtil::shownTag, .z = 10, .isReported = false}},
 
     {Feature::CreateTable,

@@ -56,6 +56,18 @@ void ListView::layOut() {
     keepWithin(across ? Vec2{fromStart, 0} : Vec2{0, lowestOffset().y + fromStart});
 }
 
+void ListView::drawBranch(Canvas& canvas) {
+    // What hangs in a row may reach beyond it: a whole view's length on either side is drawn too.
+    const auto [width, height] = size();
+    const Rect near{-offset().x - width, -offset().y - height, 3 * width, 3 * height};
+    std::vector<Node*> skipped;
+    for (const auto& row : rows_)
+        if (row->visible() && !near.meets(row->boundingBox())) skipped.push_back(row.get());
+    for (Node* row : skipped) row->setVisible(false);
+    ScrollView::drawBranch(canvas);
+    for (Node* row : skipped) row->setVisible(true);
+}
+
 void ListView::touched(Vec2 inContainer) {
     for (const auto& row : rows_)
         if (row->boundingBox().contains(inContainer)) touched_ = row;

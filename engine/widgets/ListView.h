@@ -27,6 +27,7 @@ public:
 protected:
     void touched(Vec2 inContainer) override;
     void released(bool tapped) override;
+    void drawBranch(Canvas& canvas) override;  // without the rows that are far out of sight
 
 private:
     void layOut();

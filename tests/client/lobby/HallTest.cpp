@@ -176,11 +176,11 @@ TEST(Hall, ItsButtonsOpenScreensAndTheseComeBack) {
     } const cases[] = {
         {"img/button/homthu.png", GameManager::Mailbox, false, {}},
         {"img/button/doithuong_btn.png", GameManager::Gifts, true, {"CashOutClick"}},
-        {"img/button/button4.png", GameManager::Rules, false, {}},
+        {"img/button/button4.png", GameManager::Rules, true, {"RuleClick"}},
         {"img/button/button3.png", GameManager::Feedback, false, {}},
-        {"img/button/btn_thanbai.png", GameManager::Champions, false, {}},
+        {"img/button/btn_thanbai.png", GameManager::Champions, true, {"ThanBaiClick"}},
         {"img/button/2_12.png", GameManager::TopUp, true, {"PurchaseClick", "PurchaseIAPClick"}},
-        {"img/avtthuong.png", GameManager::Personal, false, {}}};
+        {"img/avtthuong.png", GameManager::Personal, true, {}}};
     for (const auto& [button, state, clicks, events] : cases) {
         SCOPED_TRACE(button);
         LobbyClient client;
