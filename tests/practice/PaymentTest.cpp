@@ -54,15 +54,11 @@ TEST(PracticePayment, ACardBringsGoldAndGoldAPrize) {
 TEST(PracticePayment, NoPrizeForWhoIsTooPoorOrAsksForWhatIsNotThere) {
     TestPortal portal;
     TestPlayer ann(portal, "ann");
-    const auto gold = [&ann] {
-        ann.ask({{"evt", "uag"}});
-        return json::gold(ann.hears("uag"), "ag");
-    };
-    const std::int64_t before = gold();
+    const std::int64_t before = ann.gold();
     for (const auto& [amount, company] :
          {std::pair{"500000", "VIETTEL"}, {"-20000", "VIETTEL"}, {"20000", ""}}) {
         ann.ask({{"evt", "cashout"}, {"M", amount}, {"T", company}});
         EXPECT_NE(json::text(ann.hears("13"), "Cmd"), "");
     }
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(ann.gold(), before);
 }

@@ -8,11 +8,7 @@ namespace {
 TEST(PracticeRoulette, PaysOnceAndRefusesWhatCannotBeBet) {
     TestPortal portal;
     TestPlayer ann(portal, "ann");
-    const auto gold = [&ann] {
-        ann.ask({{"evt", "uag"}});
-        return json::gold(ann.hears("uag"), "ag");
-    };
-    const std::int64_t before = gold();
+    const std::int64_t before = ann.gold();
     const std::string all = std::to_string(before) + ';';
     for (const auto& [numbers, amounts] :
          std::vector<std::pair<std::string, std::string>>{{"37;", "100;"},
@@ -25,7 +21,7 @@ TEST(PracticeRoulette, PaysOnceAndRefusesWhatCannotBeBet) {
         ann.ask({{"evt", "rlm"}, {"Num", numbers}, {"LQ", amounts}});
         ann.hears("13");
     }
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(ann.gold(), before);
 
     std::string numbers, amounts;
     for (int number = 0; number < 37; ++number) {
@@ -37,7 +33,7 @@ TEST(PracticeRoulette, PaysOnceAndRefusesWhatCannotBeBet) {
     const int won = 36 * (json::integer(drawn, "N") + 1);
     for (int twice = 0; twice < 2; ++twice) ann.ask({{"evt", "frl"}, {"id", json::integer(drawn, "id")}});
     EXPECT_EQ(json::gold(ann.hears("frl"), "AG"), won);
-    EXPECT_EQ(gold(), before - 37 * 38 / 2 + won);
+    EXPECT_EQ(ann.gold(), before - 37 * 38 / 2 + won);
 }
 
 TEST(PracticeRoulette, APlayerWinsLosesAndTakesHisGoldToTheHall) {

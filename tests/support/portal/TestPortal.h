@@ -67,6 +67,11 @@ public:
     // The next message of that event on either channel: its "data" when there is one, else itself.
     json::Document hears(const std::string& event);
 
+    std::int64_t gold() {  // as the portal has it now
+        ask({{"evt", "uag"}});
+        return json::gold(hears("uag"), "ag");
+    }
+
     JoinResponsePacket join(int table);
     int id = 0;
 
