@@ -9,14 +9,14 @@ namespace {
 
 constexpr int firstId = 501;  // lower ones are the house's own people
 constexpr std::size_t longestName = 40;
-constexpr std::size_t mostLetters = 100;  // then the oldest goes
+constexpr int mostLetters = 100;  // without gold; then the oldest of them goes
 
 // What somebody has when he comes for the first time.
 const Account regular{.gold = 2'000'000, .lq = 3, .vip = 2};
 const Account newcomer{.gold = 20'000};
 
 const Letter firstLetters[] = {
-    {.from = "AdminFendrix",
+    {.from = admin,
      .text = "Chào mừng bạn đến với phòng tập! Vàng ở đây chỉ để chơi thử.",
      .fromSystem = true},
     {.from = "lan_anh", .fromVip = 3, .text = "Chào bạn, khi nào rảnh vào bàn chơi với mình nhé."},
@@ -63,11 +63,13 @@ std::vector<std::shared_ptr<Account>> Accounts::all() const {
 
 void Accounts::send(Letter letter, Account& to) {
     using namespace std::chrono;
-    letter.id = to.letters.empty() ? 1 : to.letters.back().id + 1;
+    letter.id = ++to.lastLetter;
     letter.to = to.name;
     letter.time = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
     to.letters.push_back(std::move(letter));
-    if (to.letters.size() > mostLetters) to.letters.erase(to.letters.begin());
+    const auto isPlain = [](const Letter& one) { return one.gold == 0; };
+    if (std::ranges::count_if(to.letters, isPlain) > mostLetters)
+        to.letters.erase(std::ranges::find_if(to.letters, isPlain));
 }
 
 }  // namespace practice

@@ -10,6 +10,8 @@ namespace practice {
 
 constexpr int stakesNeeded = 10;  // nobody sits down with less gold than that
 
+constexpr const char* admin = "AdminFendrix";  // who writes for the portal, and gets the feedback
+
 struct Letter {
     int id = 0;
     std::string from;
@@ -29,7 +31,8 @@ struct Account {
     int lq = 0;
     int vip = 0;
     int avatar = 0;
-    std::vector<Letter> letters;
+    std::vector<Letter> letters;              // the oldest first
+    int lastLetter = 0;                       // a number is given only once
     int spins = 0;                            // of the roulette; each has its number as id
     std::map<int, std::int64_t> unpaidSpins;  // what they won, by id
     enum class Wheel { Due, Offered, Spun } wheel = Wheel::Due;

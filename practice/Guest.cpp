@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <iostream>
+#include <utility>
 
 #include "practice/Games.h"
 #include "practice/answers/Answers.h"
@@ -24,6 +25,8 @@ const Answers& answers() {
         enterAccountAnswers(answers);
         enterProfileAnswers(answers);
         enterBetAnswers(answers);
+        enterBankAnswers(answers);
+        enterChatAnswers(answers);
         enterLobbyAnswers(answers);
         enterMailAnswers(answers);
         enterRouletteAnswers(answers);
@@ -51,11 +54,20 @@ void Guest::pass(double seconds) {
         sincePing_ = 0;
         send(PingPacket{++pings_});
     }
+    for (Errand& errand : std::exchange(errands_, {}))
+        if ((errand.wait -= seconds) > 0)
+            errands_.push_back(std::move(errand));
+        else
+            errand.call();
     const bool idle = player && !player->table && game;
     if (idle && (untilInvitation_ -= seconds) <= 0) {
         untilInvitation_ = invitationPeriod;
         invite(*this);
     }
+}
+
+void Guest::later(double seconds, std::function<void()> call) {
+    errands_.push_back({seconds, std::move(call)});
 }
 
 void Guest::tell(const json::Object& message) {
@@ -96,6 +108,7 @@ void Guest::take(const LoginRequestPacket& packet) {
 void Guest::logout() {
     if (!player) return;
     lobby.lose(player);
+    errands_.clear();
     std::erase(lobby.guests, this);
     player = nullptr;
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "network/wire/Framer.h"
 #include "practice/Doors.h"
 #include "practice/Lobby.h"
@@ -23,7 +26,8 @@ public:
     void joinTable(PracticeTable* table);    // refused when there is none or he may not sit there
     void returnToSeat();                     // if a table of his game has kept one
     void leaveTable();
-    void logout();  // harmless when he is not logged in
+    void later(double seconds, std::function<void()> call);  // unless he has logged out by then
+    void logout();                                           // harmless when he is not logged in
     Account& account() const { return *player->account; }
 
     Lobby& lobby;
@@ -53,6 +57,12 @@ private:
     void take(const PingPacket& packet) { lastPingHeard = packet.id; }
     void take(const auto&) {}
 
+    struct Errand {
+        double wait;
+        std::function<void()> call;
+    };
+
+    std::vector<Errand> errands_;
     wire::Framer framer_;
     double sincePing_ = 0;
     double untilInvitation_ = 30;

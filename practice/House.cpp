@@ -25,4 +25,10 @@ std::shared_ptr<Account> housePerson(int number, std::int64_t stake) {
                                              .avatar = place % 30});
 }
 
+std::shared_ptr<Account> housePersonCalled(const std::string& name) {
+    for (int number = 0; number < housePeople; ++number)
+        if (names[number] == name) return housePerson(number, 0);
+    return nullptr;
+}
+
 }  // namespace practice

@@ -149,6 +149,12 @@ void Lobby::pass(double seconds) {
         for (Guest* guest : guests)
             if (std::ranges::count(paid, guest->player->account) > 0) tellGold(*guest);
 
+    constexpr double smallTalkPeriod = 40;
+    if ((untilSmallTalk_ -= seconds) <= 0) {
+        untilSmallTalk_ = smallTalkPeriod;
+        smallTalk(*this, smallTalks_++);
+    }
+
     std::vector<int> busy;
     for (const Guest* guest : guests)
         if (guest->player->table) busy.push_back(guest->player->table->terms.id);

@@ -60,6 +60,8 @@ private:
     std::vector<PlayerPtr> away_;                           // whose seats are kept
     int lastTable_ = 100;
     const unsigned seed_;
+    double untilSmallTalk_ = 20;  // s
+    int smallTalks_ = 0;
 };
 
 }  // namespace practice

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "practice/Bank.h"
 #include "practice/Games.h"
 #include "util/Json.h"
 
@@ -32,29 +33,28 @@ std::vector<int> listedGames() {
 }
 
 json::Object updateInformation(const Places& places) {
-    return {
-        {"status", true},
-        {"updatemode", 0},
-        {"requestAdminPm", false},
-        {"requestAdminPmContent", ""},
-        {"configURL", places.configuration},
-        {"listGame", listedGames()},
-        {"avatar_build", places.avatars + "/avatars/%avaNO%.png"},
-        {"urlTrackingEvent", places.avatars + "/tracking"},
-        {"bank", json::Object{{"vipmin", 1},
-                              {"vipminsafe", 1},
-                              {"fee", std::vector{10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0}},
-                              {"value", std::vector{20'000, 50'000, 100'000, 200'000, 500'000, 1'000'000}}}},
-        {"url_payment_card", places.cardPayment},
-        {"iap_key_gg", ""},
-        {"fanpageURL", ""},
-        {"iap", true},
-        {"sms", true},
-        {"card", true},
-        {"atm", false},
-        {"rate", true},
-        {"gamenotification", true},
-        {"ingametransfer", true}};
+    return {{"status", true},
+            {"updatemode", 0},
+            {"requestAdminPm", false},
+            {"requestAdminPmContent", ""},
+            {"configURL", places.configuration},
+            {"listGame", listedGames()},
+            {"avatar_build", places.avatars + "/avatars/%avaNO%.png"},
+            {"urlTrackingEvent", places.avatars + "/tracking"},
+            {"bank", json::Object{{"vipmin", bank::rankToSend},
+                                  {"vipminsafe", bank::rankForSafe},
+                                  {"fee", bank::fees},
+                                  {"value", bank::amounts}}},
+            {"url_payment_card", places.cardPayment},
+            {"iap_key_gg", ""},
+            {"fanpageURL", ""},
+            {"iap", true},
+            {"sms", true},
+            {"card", true},
+            {"atm", false},
+            {"rate", true},
+            {"gamenotification", true},
+            {"ingametransfer", true}};
 }
 
 json::Object configuration(const Places& places) {

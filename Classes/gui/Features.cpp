@@ -8,8 +8,12 @@
 #include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"
 #include "gui/SettingView.h"
+#include "gui/bank/BankView.h"
+#include "gui/chat/ChatLobbyView.h"
 #include "gui/football/FootBallView.h"
 #include "gui/lottery/LotteryView.h"
+#include "gui/mail/FeedbackView.h"
+#include "gui/mail/HopThuView.h"
 #include "gui/pages/NewsView.h"
 #include "gui/pages/RuleView.h"
 #include "gui/payment/NaptienView.h"
@@ -75,15 +79,19 @@ constexpr auto coming = nullptr;  // its title is shown, and that it is coming
 constexpr Row rows[]{
     {Feature::TopUp, "pay_card", GameManager::TopUp, made<NaptienView>, {.tag = tags::topUp}},
 
-    {Feature::Bank, "bank", GameManager::Bank, coming, {.tag = tags::bank}},
+    {Feature::Bank, "bank", GameManager::Bank, made<BankView>, {.tag = tags::bank, .event = "BankClick"}},
 
-    {Feature::Mailbox, "hom_thu", GameManager::Mailbox, coming, {.tag = tags::mailbox}},
+    {Feature::Mailbox,
+     "hom_thu",
+     GameManager::Mailbox,
+     made<HopThuView>,
+     {.tag = tags::mailbox, .event = "EmailClick"}},
 
     {Feature::LobbyChat,
      "chat_lobby",
      GameManager::LobbyChat,
-     coming,
-     {.tag = tags::chatOrFootball, .clicks = true}},
+     made<ChatLobbyView>,
+     {.tag = tags::chatOrFootball, .clicks = true, .event = "GameChatClick"}},
 
     {Feature::News,
      "su_kien",
@@ -111,7 +119,11 @@ constexpr Row rows[]{
 
     {Feature::Rules, "game_rule", GameManager::Rules, made<RuleView>, {.event = "RuleClick"}},
 
-    {Feature::Feedback, "gop_y", GameManager::Feedback, coming, {.tag = tags::feedback}},
+    {Feature::Feedback,
+     "gop_y",
+     GameManager::Feedback,
+     made<FeedbackView>,
+     {.tag = tags::feedback, .event = "FeedbackClick"}},
 
     {Feature::Personal, "personal", GameManager::Personal, made<PersonalView>},
 

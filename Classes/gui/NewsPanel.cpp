@@ -5,6 +5,7 @@
 #include "engine/widgets/ListView.h"
 #include "engine/widgets/WebView.h"
 #include "util/ButtonUtil.h"
+#include "util/Lettering.h"
 #include "util/StringUtil.h"
 #include "util/WebService.h"
 
@@ -25,12 +26,8 @@ std::string dayFirst(std::string time) {
     return time.substr(0, time.find(' ')) + '/' + month + '/' + year;
 }
 
-void addLine(Node& plate, const std::string& text, float aboveMiddle) {
-    const auto label = Label::create(text, "fonts/normal_30.fnt");
-    label->setScale(0.85f);
-    label->setAnchor(0, 0.5f);
-    label->setPosition(30, plateSize.height / 2 + aboveMiddle);
-    plate.add(label);
+constexpr Lettering line(float aboveMiddle) {
+    return {{30, plateSize.height / 2 + aboveMiddle}, 0.85f, {0, 0.5f}, "fonts/normal_30.fnt"};
 }
 
 }  // namespace
@@ -81,8 +78,8 @@ std::shared_ptr<Node> NewsPanel::row(const TinTucData& post) const {
     plate->setStretched(plateSize);
     plate->setZoom(style_.zoom);
     plate->setPosition(rowSize.middle() + Vec2{50, 0});
-    addLine(*plate, style_.shownTitle(StringUtil::oneLine(post.title)), 20);
-    addLine(*plate, post.time, -20);
+    addLabel(*plate, style_.shownTitle(StringUtil::oneLine(post.title)), line(20));
+    addLabel(*plate, post.time, line(-20));
     auto row = Node::create();
     row->setSize(rowSize);
     row->add(plate);

@@ -2,18 +2,46 @@
 
 #include <algorithm>
 
+#include "GameViewManager.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/StringUtil.h"
 
-void Mail::addMailGold(const MailPtr& letter) {
-    for (char& c : letter->from)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    if (letter->from != GameManager::getInstance().user.name) return goldMails.push_back(letter);
+namespace {
 
-    constexpr std::int64_t limits[] = {60'000, 160'000, 260'000, 560'000, 1'200'000, 2'200'000, 5'600'000};
-    const auto limit = std::upper_bound(std::begin(limits), std::end(limits), letter->gold);
-    if (limit != std::end(limits)) safe()[limit - std::begin(limits)]->push_back(letter);
+enum Request { MarkRead = 1, TakeGold = 2, Delete = 3, Write = 7 };  // "T" of the event "15"
+
+void ask(Request request, std::initializer_list<json::Object::Member> details) {
+    json::Object message{{"evt", "15"}, {"T", static_cast<int>(request)}};
+    for (const auto& [key, value] : details) message.add(key, value);
+    SocketZq::getInstance().sendService(message);
+}
+
+std::string lowered(std::string name) {
+    for (char& c : name)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return name;
+}
+
+void eraseFirst(Mails& letters, int id) {
+    const auto letter = std::ranges::find(letters, id, &MailData::id);
+    if (letter != letters.end()) letters.erase(letter);
+}
+
+}  // namespace
+
+void Mail::addMailGold(const MailPtr& letter) {
+    letter->from = lowered(letter->from);
+    if (letter->from != lowered(GameManager::getInstance().user.name)) return goldMails.push_back(letter);
+
+    // Where each bucket ends; the last one takes all the rest.
+    constexpr std::int64_t limits[] = {60'000, 160'000, 260'000, 560'000, 1'200'000, 2'200'000};
+    safe()[std::ranges::upper_bound(limits, letter->gold) - std::begin(limits)]->push_back(letter);
+}
+
+void Mail::clearLetters() {
+    systemMails.clear();
+    playerMails.clear();
 }
 
 void Mail::clearGodlMailData() {
@@ -22,16 +50,15 @@ void Mail::clearGodlMailData() {
 }
 
 void Mail::clear() {
-    systemMails.clear();
-    playerMails.clear();
+    clearLetters();
     clearGodlMailData();
 }
 
 std::string Mail::getTotalGold() {
-    std::int64_t total = 0;
+    double total = 0;
     for (const Mails* letters : safe())
-        for (const MailPtr& letter : *letters) total += letter->gold;
-    return StringUtil::formatNumber(static_cast<double>(total));
+        for (const MailPtr& letter : *letters) total += static_cast<double>(letter->gold);
+    return StringUtil::formatNumber(total);
 }
 
 bool Mail::checkHasMailKetSatGold() {
@@ -40,10 +67,44 @@ bool Mail::checkHasMailKetSatGold() {
                        [](const Mails* letters) { return !letters->empty(); });
 }
 
+// --- Requests.
+
+void Mail::askFor(List list) {
+    SocketZq::getInstance().getMails(static_cast<int>(list));
+}
+
+void Mail::read(const MailData& letter, List itsList) {
+    ask(MarkRead, {{"ID", letter.id}});
+    askFor(itsList);
+}
+
+void Mail::write(const std::string& to, const std::string& text) {
+    ask(Write, {{"NN", to}, {"D", text}});
+}
+
+void Mail::sendGold(const std::string& to, std::int64_t amount) {
+    SocketZq::getInstance().sendService({{"evt", "10"}, {"AG", amount}, {"Name", to}});
+}
+
+bool Mail::take(Mails letters) {
+    if (letters.empty()) return false;
+    std::vector<int> ids;
+    for (const MailPtr& letter : letters) {
+        ids.push_back(letter->id);
+        for (Mails* list : {&systemMails, &playerMails, &goldMails}) eraseFirst(*list, letter->id);
+        for (Mails* bucket : safe()) eraseFirst(*bucket, letter->id);
+    }
+    const bool withGold =
+        std::ranges::any_of(letters, [](const MailPtr& letter) { return letter->gold > 0; });
+    ask(withGold ? TakeGold : Delete, {{"Arr", ids}});
+    GameViewManager::getInstance().pendingSafeClaims = static_cast<int>(ids.size());
+    return withGold;
+}
+
 void Mail::checkMailKetSat() {
     std::vector<int> unread;
     for (const Mails* letters : safe())
         for (const MailPtr& letter : *letters)
             if (!letter->isRead) unread.push_back(letter->id);
-    SocketZq::getInstance().sendService({{"evt", "15"}, {"T", 3}, {"Arr", unread}});
+    ask(Delete, {{"Arr", unread}});
 }

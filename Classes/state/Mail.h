@@ -24,9 +24,12 @@ using MailPtr = std::shared_ptr<MailData>;  // lists, rows and an open letter sh
 using Mails = std::vector<MailPtr>;
 
 // The letters that the server sent last. Gold that the player sent to himself lies in the safe, sorted by
-// amount.
+// amount. What is asked of the server about letters is asked here.
 class Mail {
 public:
+    static constexpr const char* admin = "AdminFendrix";  // feedback goes to him
+    enum class List { Letters = 11, Gold = 12 };
+
     static Mail& getInstance();
 
     Mails systemMails;
@@ -38,10 +41,20 @@ public:
     }
 
     void addMailGold(const MailPtr& letter);
+    void clearLetters();
     void clearGodlMailData();
     void clear();  // all of it: another account has logged in
 
     std::string getTotalGold();  // in the safe, as it is shown
     bool checkHasMailKetSatGold();
-    void checkMailKetSat();  // tells the server which letters in the safe are unread
+
+    // --- Requests.
+    static void askFor(List list);
+    static void read(const MailData& letter, List itsList);  // its mark changes when the list has come again
+    static void write(const std::string& to, const std::string& text);
+    static void sendGold(const std::string& to, std::int64_t amount);  // to the own name: into the safe
+    // Deletes letters, and takes their gold if they carry any; true when gold is on its way. They leave the
+    // store at once: the next list brings back what the server still holds.
+    bool take(Mails letters);
+    void checkMailKetSat();  // has the server delete the unread letters in the safe, gold and all
 };

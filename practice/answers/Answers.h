@@ -16,6 +16,8 @@ using Answers = std::map<std::string, void (*)(Guest&, const json::Value& messag
 void enterAccountAnswers(Answers& answers);
 void enterProfileAnswers(Answers& answers);
 void enterBetAnswers(Answers& answers);
+void enterBankAnswers(Answers& answers);
+void enterChatAnswers(Answers& answers);
 void enterLobbyAnswers(Answers& answers);
 void enterMailAnswers(Answers& answers);
 void enterRouletteAnswers(Answers& answers);
@@ -27,6 +29,7 @@ void offerWheel(Guest& guest);   // after that, once for each account
 void tellGold(Guest& guest);
 void deliver(Lobby& lobby, const Letter& letter, Account& to);  // he hears of it if he is there
 void invite(Guest& guest);                                      // to some table, by one of the house
+void smallTalk(Lobby& lobby, int turn);                         // by one of them, to all who sit at no table
 
 // {"evt": event, "data": "[…]"}: lists travel as a text of their own.
 json::Object list(const char* event, const std::vector<json::Object>& entries);

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cstdio>
 
 #include "practice/Games.h"
 #include "practice/House.h"
@@ -92,24 +91,6 @@ void invitation(Guest& guest, const json::Value& message) {
     if (id >= 1 && id <= housePeople && !full) guest.lobby.seatHouse(id - 1, *table);
 }
 
-// --- Chat.
-
-enum Channel { World = 1, SameGame = 2, Private = 4 };
-
-void chat(Guest& guest, const json::Value& message) {
-    const int channel = json::integer(message, "T");
-    const std::string to = json::text(message, "NN");
-    // Whoever he says he is, he speaks in his own name; his rank takes two digits.
-    char rank[8];
-    std::snprintf(rank, sizeof rank, "#%02d", guest.account().vip % 100);
-    const json::Object line{
-        {"evt", "16"}, {"T", channel}, {"N", guest.account().name + rank}, {"D", json::text(message, "D")}};
-    for (Guest* other : guest.lobby.guests)
-        if (other == &guest || channel == World || (channel == SameGame && other->game == guest.game) ||
-            (channel == Private && other->account().name == to))
-            other->tell(line);
-}
-
 void logout(Guest& guest, const json::Value&) {
     guest.tell({{"evt", "logout"}});
     guest.logout();
@@ -124,7 +105,6 @@ void enterLobbyAnswers(Answers& answers) {
     answers["searchT"] = playNow;
     answers["searchTRe"] = playNow;
     answers["ivp"] = invitation;
-    answers["16"] = chat;
     answers["logout"] = logout;
 }
 

@@ -1,5 +1,7 @@
 #include <algorithm>
+#include <optional>
 
+#include "practice/House.h"
 #include "practice/answers/Answers.h"
 
 namespace practice {
@@ -8,22 +10,23 @@ namespace {
 
 constexpr int newLetter = 10;
 
-// The newest letter first.
+// The mailbox shows its first letter on top and the bank its last: in both that is the newest.
 void letters(Guest& guest, const char* event, bool withGold) {
     std::vector<json::Object> letters;
     for (const Letter& letter : guest.account().letters)
         if ((letter.gold > 0) == withGold)
-            letters.insert(letters.begin(), {{"Id", letter.id},
-                                             {"T", letter.fromSystem ? 1 : 2},
-                                             {"Vip", letter.fromVip},
-                                             {"From", letter.from},
-                                             {"To", letter.to},
-                                             {"AG", letter.gold},
-                                             {"I", 0},
-                                             {"Msg", letter.text},
-                                             {"Time", letter.time},
-                                             {"S", letter.read},
-                                             {"D", false}});
+            letters.push_back({{"Id", letter.id},
+                               {"T", letter.fromSystem ? 1 : 2},
+                               {"Vip", letter.fromVip},
+                               {"From", letter.from},
+                               {"To", letter.to},
+                               {"AG", letter.gold},
+                               {"I", 0},
+                               {"Msg", letter.text},
+                               {"Time", letter.time},
+                               {"S", letter.read},
+                               {"D", false}});
+    if (!withGold) std::ranges::reverse(letters);
     guest.tell(list(event, letters));
 }
 
@@ -41,11 +44,22 @@ void remove(Guest& guest, const json::Value& ids, bool takesGold) {
     }
 }
 
+// What the house writes back; nothing for a name that isn't one of its own.
+std::optional<Letter> replyOf(const std::string& name) {
+    if (name == admin) return Letter{.from = admin, .text = "Cảm ơn bạn đã góp ý!", .fromSystem = true};
+    const auto person = housePersonCalled(name);
+    if (!person) return std::nullopt;
+    return Letter{
+        .from = name, .fromVip = person->vip, .text = "Mình nhận được thư rồi. Hẹn gặp bạn ở bàn nhé!"};
+}
+
 void write(Guest& guest, const json::Value& message) {
-    const auto to = guest.lobby.accounts.find(json::text(message, "NN"));
-    if (!to) return;  // nobody reads what is sent to the house
+    const std::string name = json::text(message, "NN");
     const Account& from = guest.account();
-    deliver(guest.lobby, {.from = from.name, .fromVip = from.vip, .text = json::text(message, "D")}, *to);
+    if (const auto to = guest.lobby.accounts.find(name))
+        deliver(guest.lobby, {.from = from.name, .fromVip = from.vip, .text = json::text(message, "D")}, *to);
+    else if (const auto reply = replyOf(name))
+        guest.later(houseAnswersAfter, [&guest, reply] { deliver(guest.lobby, *reply, guest.account()); });
 }
 
 void mail(Guest& guest, const json::Value& message) {

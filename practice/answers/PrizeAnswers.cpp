@@ -19,7 +19,7 @@ void cashOut(Guest& guest, const json::Value& message) {
     account.gold -= costOfCard(*value);
     tellGold(guest);
     deliver(guest.lobby,
-            {.from = "AdminFendrix",
+            {.from = admin,
              .text = "Thẻ " + company + ' ' + amount + " VNĐ của bạn có mã 0000 1111 2222 (chỉ để chơi thử).",
              .fromSystem = true},
             account);

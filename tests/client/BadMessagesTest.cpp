@@ -3,7 +3,7 @@
 #include <rapidjson/writer.h>
 
 #include "network/GeneralHandler.h"
-#include "support/TestClient.h"
+#include "support/MailClient.h"
 
 // What a server should never send must leave the client unharmed; the sanitizers watch.
 
@@ -116,5 +116,60 @@ TEST(BadMessages, NoneHarmsTheClientWhereverItStands) {
         client.stage.run(5);
         client.receive(R"({"evt":"uag","ag":5000})");
         EXPECT_EQ(client.game.user.gold, 5'000);
+    }
+}
+
+TEST(BadMessages, NoneHarmsLettersGoldAndChatsThatAreOpen) {
+    using Place = void (*)(MailClient&);
+    const Place places[] = {[](MailClient& client) {
+                                client.openMailbox({{}});
+                                client.tap("hello");
+                            },
+                            [](MailClient& client) {
+                                client.openMailbox({{}});
+                                client.tap(CFS("xoa"));
+                            },
+                            [](MailClient& client) {
+                                client.openBank({{.gold = 1}});
+                                client.tap("hello");
+                            },
+                            [](MailClient& client) {
+                                client.openBank({{.from = "ann", .gold = 50'000}});
+                                client.tap(CFS("ket_bac"));
+                                client.tapStoredNote();
+                                client.touch("img/bank/popup/+_on_btn.png");
+                            },
+                            [](MailClient&) { openFeature(Feature::LobbyChat); },
+                            [](MailClient& client) {
+                                client.sitDown();
+                                client.openTableChat();
+                            }};
+    const std::string rubbish = "%s%n#\xff\xc3 " + std::string(100'000, 'x') + "\xe1\xba";
+    const std::vector<Post> letters{{.from = rubbish, .text = rubbish, .gold = -5, .time = INT64_MAX},
+                                    {.gold = 7}};
+    for (const Place place : places) {
+        MailClient client;
+        place(client);
+        for (const std::string message : serviceMessages)
+            if (const std::string event = json::text(json::parse(message), "evt");
+                event == "20" || event == "22" || event == "16")
+                for (const std::string& bad : spoilt(json::parse(message))) client.receive(bad);
+        for (const std::string& bad : spoilt(json::parse(tableMessages[1])))
+            GeneralHandler::generalHandle(json::parse(bad));
+        // What he was about to do is about letters that are gone.
+        client.receiveLetters({});
+        client.receiveGold({});
+        client.stage.run(0.3);
+        for (const char* button : {"ok", "reply", "receive"})
+            if (client.label(CFS(button))) client.tap(CFS(button));
+        for (const std::string& request : client.sent()) EXPECT_EQ(request.find("[]"), std::string::npos);
+
+        client.receiveLetters(letters);
+        client.receiveGold(letters);
+        client.receiveLine(rubbish, 1, rubbish);
+        client.receiveAtSeat("bob", rubbish);
+        client.stage.run(0.3);
+        client.stage.touch({640, 380});  // opens it, where there is a list
+        client.stage.run(0.3);
     }
 }

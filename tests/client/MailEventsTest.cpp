@@ -30,11 +30,11 @@ TEST(MailEvents, OwnGoldLiesInTheSafeByAmount) {
     client.receive(json::Object{{"evt", "22"}, {"data", '[' + letters + ']'}}.text());
     std::vector<std::size_t> sizes;
     for (const Mails* bucket : client.mail.safe()) sizes.push_back(bucket->size());
-    EXPECT_EQ(sizes, (std::vector<std::size_t>{2, 1, 0, 0, 1, 1, 1}));
+    EXPECT_EQ(sizes, (std::vector<std::size_t>{2, 1, 0, 0, 1, 1, 2}));
     EXPECT_EQ(client.mail.goldMails.size(), 1U);
-    EXPECT_EQ(client.mail.getTotalGold(), "8,119,997");
+    EXPECT_EQ(client.mail.getTotalGold(), "13,719,997");
     client.mail.checkMailKetSat();
-    EXPECT_EQ(client.sent(), Texts{R"({"evt":"15","T":3,"Arr":[0,0,0,0,0,0]})"});
+    EXPECT_EQ(client.sent(), Texts{R"({"evt":"15","T":3,"Arr":[0,0,0,0,0,0,0]})"});
 }
 
 TEST(MailEvents, NewLettersAreFetchedOnlyByAnOpenMailbox) {

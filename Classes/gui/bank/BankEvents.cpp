@@ -18,7 +18,7 @@ void transferAnswered(const json::Value& message) {
         }
     if (!screen<BankScreen>(tags::bank)) return;
     SocketZq::getInstance().sendUAG();
-    SocketZq::getInstance().getMails(12);
+    Mail::askFor(Mail::List::Gold);
 }
 
 // The answer names one letter's gold; it comes once for all that were asked for.

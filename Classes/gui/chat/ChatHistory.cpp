@@ -2,12 +2,12 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
-#include "engine/scene/Label.h"
 #include "engine/scene/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "gui/chat/Emoticons.h"
 #include "state/GameManager.h"
 #include "util/Cells.h"
+#include "util/Lettering.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -25,10 +25,8 @@ std::string written(const ChatHistory::Line& line) {
 class Row : public TableCell {
 public:
     void init() {
-        label_->setScale(0.8f);
-        label_->setAnchor(0, 0);
-        label_->setPosition(10, 0);
-        add(label_);
+        label_ =
+            addLabel(*this, "", {.at = {10, 0}, .scale = 0.8f, .anchor = {}, .font = "fonts/normal_30.fnt"});
     }
 
     void show(const ChatHistory::Line& line) {
@@ -45,7 +43,7 @@ public:
 
 private:
     static constexpr int iconTag = 123;
-    const std::shared_ptr<Label> label_ = Label::create("", "fonts/normal_30.fnt");
+    std::shared_ptr<Label> label_;
 };
 
 }  // namespace

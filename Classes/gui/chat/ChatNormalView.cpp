@@ -10,7 +10,7 @@
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
-#include "util/LabelUtil.h"
+#include "util/Lettering.h"
 
 namespace {
 
@@ -69,10 +69,8 @@ void ChatNormalView::addField() {
     send->setScale(0.5f, 0.8f);
     send->setPosition(size().width / 2 + 330, barHeight - 4 - send->size().height / 2);
     bar_->add(send);
-    const auto caption = smallLabel(CFS("send"));  // beside the button, which would squeeze it
-    caption->setScale(0.75f);
-    caption->setPosition(send->position() + Vec2{0, 3});
-    bar_->add(caption);
+    // Not in the button, which would squeeze it.
+    addLabel(*bar_, CFS("send"), {.at = send->position() + Vec2{0, 3}, .scale = 0.75f});
 }
 
 void ChatNormalView::addPickers() {

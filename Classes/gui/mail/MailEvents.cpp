@@ -36,10 +36,9 @@ void mails(const json::Value& message) {
     constexpr int fromPlayers = 2;
     ProgressUtil::close();
     Mail& mail = Mail::getInstance();
-    mail.systemMails.clear();
-    mail.playerMails.clear();
+    mail.clearLetters();
     for (const MailPtr& letter : letters(message)) {
-        const bool official = letter->from == "Ruvuveriviri" || letter->from == "AdminFendrix";
+        const bool official = letter->from == "Ruvuveriviri" || letter->from == Mail::admin;
         (letter->type == fromPlayers && !official ? mail.playerMails : mail.systemMails).push_back(letter);
     }
     refreshScreens();
@@ -56,7 +55,7 @@ void goldMails(const json::Value& message) {
 void newMail(const json::Value& message) {
     if (json::integer(message, "T") != 10) return;
     if (!screen<BankScreen>(tags::bank)) SystemPopup::showWithContent(CFS("has_mail"));
-    if (GameManager::getInstance().screenState == GameManager::Mailbox) SocketZq::getInstance().getMails(11);
+    if (GameManager::getInstance().screenState == GameManager::Mailbox) Mail::askFor(Mail::List::Letters);
 }
 
 }  // namespace

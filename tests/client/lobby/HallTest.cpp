@@ -174,10 +174,10 @@ TEST(Hall, ItsButtonsOpenScreensAndTheseComeBack) {
         bool clicks;
         Texts events;
     } const cases[] = {
-        {"img/button/homthu.png", GameManager::Mailbox, false, {}},
+        {"img/button/homthu.png", GameManager::Mailbox, true, {"EmailClick"}},
         {"img/button/doithuong_btn.png", GameManager::Gifts, true, {"CashOutClick"}},
         {"img/button/button4.png", GameManager::Rules, true, {"RuleClick"}},
-        {"img/button/button3.png", GameManager::Feedback, false, {}},
+        {"img/button/button3.png", GameManager::Feedback, false, {"FeedbackClick"}},
         {"img/button/btn_thanbai.png", GameManager::Champions, true, {"ThanBaiClick"}},
         {"img/button/2_12.png", GameManager::TopUp, true, {"PurchaseClick", "PurchaseIAPClick"}},
         {"img/avtthuong.png", GameManager::Personal, true, {}}};

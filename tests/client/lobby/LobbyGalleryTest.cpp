@@ -56,6 +56,7 @@ TEST_P(LobbyGallery, EveryTextCanBeRead) {
 
     client.screens.showGameList();
     client.touch("img/button/homthu.png");
+    client.receive(R"({"evt":"20","data":"[]"})");
     picture();
     client.stage.back();
     client.touch("img/button/button2-2.png");

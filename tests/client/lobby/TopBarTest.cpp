@@ -119,6 +119,7 @@ TEST(TopBar, TheBackKeyIsForWhatIsInFront) {
     client.enterLobby();
     client.touch("img/button/2_1_03.png");
     EXPECT_EQ(client.game.screenState, GameManager::Bank);
+    client.receive(R"({"evt":"22","data":"[]"})");
     client.stage.back();
     EXPECT_EQ(client.game.screenState, GameManager::Lobby);
     EXPECT_FALSE(client.stage.scene()->child(tags::bank));

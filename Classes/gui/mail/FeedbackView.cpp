@@ -1,0 +1,15 @@
+#include "gui/mail/FeedbackView.h"
+
+#include "config/ConfigLoader.h"
+#include "gui/mail/LetterForm.h"
+#include "util/Lettering.h"
+
+void FeedbackView::init() {
+    FeatureScreen::init(CFS("gop_y"));
+    setClicks(false);
+    const auto form = make<LetterForm>();
+    form->loadTypeFeedback();
+    form->setPosition(size().width / 2, 0.42f * size().height);
+    add(form);
+    addLabel(*this, CFS("text_gopy"), {.at = {size().width / 2, 550}});
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "Screens.h"
+#include "gui/FeatureScreen.h"
+#include "state/Mail.h"
+
+class HopThuList;
+class LetterForm;
+class TabRow;
+
+// The mailbox: letters of the system, letters of players, and a form to write one.
+class HopThuView : public FeatureScreen, public MailboxScreen {
+public:
+    enum Tab { News, Compose, System, Players, Feedback };  // the first and the last are hidden
+
+    void init();
+    void refreshMail() override;
+    void close() override;
+
+private:
+    void addTabs();
+    void showCompose();
+    void showFeedback();
+    void openLetter(const MailPtr& letter);
+
+    std::shared_ptr<TabRow> tabs_;
+    std::shared_ptr<HopThuList> list_;
+    std::shared_ptr<LetterForm> form_;
+};

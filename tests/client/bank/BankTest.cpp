@@ -1,0 +1,207 @@
+#include <gtest/gtest.h>
+
+#include "engine/widgets/CheckBox.h"
+#include "gui/bank/BankViewPopup.h"
+#include "support/MailClient.h"
+
+namespace {
+
+const std::string listRequest = R"({"evt":"15","T":12,"P":0})";
+const std::string more = "img/bank/popup/+_on_btn.png";
+constexpr Vec2 stored50K{240, 342.5f}, fresh50K{897, 329};
+
+std::vector<Post> ownNotes(int count, std::int64_t gold = 50'000) {
+    std::vector<Post> letters;
+    for (int id = 1; id <= count; ++id) letters.push_back({.id = id, .from = "ann", .gold = gold});
+    return letters;
+}
+
+std::string total(const char* gold) {
+    return StringUtil::fill(CFS("ket_sat_bank_total"), {gold});
+}
+
+void openSafe(MailClient& client, const std::vector<Post>& letters) {
+    client.openBank(letters);
+    client.tap(CFS("ket_bac"));
+}
+
+void choose(MailClient& client, int notes) {
+    client.stage.touch(stored50K);
+    client.stage.run(0.3);
+    for (int i = 0; i < notes; ++i) client.touch(more);
+}
+
+TEST(Bank, ListsTheGoldThatOthersSentWithTheLastOnTop) {
+    MailClient client;
+    client.touch("img/button/2_1_03.png");
+    EXPECT_EQ(client.sent(), Texts{listRequest});
+    EXPECT_EQ(client.analyst.events, Texts{"BankClick"});
+    EXPECT_TRUE(ProgressUtil::isShown());
+    client.receiveGold({{.from = "Sixteen_letters_", .gold = 1}, {.from = "seventeen_letters", .gold = 1}});
+    EXPECT_TRUE(isAt(client.placeOfButton("seventeen_lett..."), {640, 360}));
+    EXPECT_TRUE(isAt(client.placeOfButton("sixteen_letters_"), {640, 260}));
+}
+
+TEST(Bank, ARowsButtonClaimsItsLetterAndWaitsOnlyForGold) {
+    for (const int gold : {5000, 0}) {
+        MailClient client;
+        client.openBank({{.id = 9, .gold = gold}});
+        client.screens.pendingSafeClaims = 3;  // of a withdrawal that was never answered
+        client.tap(CFS("receive"));
+        EXPECT_EQ(client.sent(),
+                  Texts{gold ? R"({"evt":"15","T":2,"Arr":[9]})" : R"({"evt":"15","T":3,"Arr":[9]})"});
+        EXPECT_FALSE(client.shows("hello"));
+        EXPECT_EQ(ProgressUtil::isShown(), gold > 0);
+        EXPECT_EQ(client.screens.pendingSafeClaims, 1);
+    }
+}
+
+TEST(Bank, ALetterIsReadAndClaimedThere) {
+    MailClient client;
+    client.openBank({{.id = 9, .gold = 5000}});
+    client.tap("hello");
+    EXPECT_EQ(client.sent(), (Texts{R"({"evt":"15","T":1,"ID":9})", listRequest}));
+    client.tap(CFS("receive"));
+    EXPECT_EQ(client.sent(), (Texts{R"({"evt":"15","T":2,"Arr":[9]})", listRequest}));
+    EXPECT_FALSE(client.shows(CFS("receive")));
+    client.receive(R"({"evt":"31","AG":5000})");
+    client.stage.run(2);
+    EXPECT_TRUE(client.shows("105,000"));
+}
+
+TEST(Bank, OffersOnlyWhatIsSwitchedOn) {
+    MailClient client;
+    client.config.ingametransfer = false;
+    client.screens.disableGame("1009;");
+    client.receiveProfile();
+    client.openBank();
+    EXPECT_FALSE(client.shows(CFS("send_gold")));
+    EXPECT_FALSE(client.button("img/button/2_12.png"));
+    EXPECT_TRUE(isAt(client.placeOfButton(CFS("recei_gold")), {521, 550}));
+    EXPECT_TRUE(isAt(client.placeOfButton(CFS("ket_bac")), {759, 550}));
+}
+
+TEST(Bank, GetsThePlayerBackFromTheTopUpScreen) {
+    MailClient client;
+    client.openBank();
+    client.touch("img/button/2_12.png");
+    EXPECT_EQ(client.game.screenState, GameManager::TopUp);
+    EXPECT_FALSE(client.stage.scene()->child(tags::bank));
+    client.settle();
+    client.stage.back();
+    EXPECT_EQ(client.game.screenState, GameManager::Bank);
+    EXPECT_EQ(client.sent().at(0), listRequest);
+}
+
+TEST(Transfer, SendsTheOneChosenAmountToSomebodyElse) {
+    MailClient client;
+    client.openBank();
+    client.tap(CFS("send_gold"));
+    const auto boxes = client.all<CheckBox>();
+    const auto name = client.all<EditBox>().at(0);
+    const auto ok = [&](const std::string& to) {
+        client.closeDialog();
+        client.settle();
+        name->setText(to);
+        client.stage.touch({640, 120});
+        return client.dialog();
+    };
+    EXPECT_EQ(ok("bob"), CFS("transfer_gold_note"));
+    client.closeDialog();
+    client.stage.touch({437.5f, 210});
+    EXPECT_TRUE(boxes.at(4)->selected());
+    client.stage.touch({437.5f, 280});
+    EXPECT_FALSE(boxes.at(4)->selected());
+    EXPECT_EQ(ok(""), CFS("transfer_gold_note"));
+    EXPECT_EQ(ok("ann"), CFS("not_allow_self_gold_trans"));
+    EXPECT_EQ(client.sent(), Texts{});
+    for (const std::string to : {"bob", "Ann"}) {
+        EXPECT_EQ(ok(to), "");
+        EXPECT_TRUE(ProgressUtil::isShown());
+        EXPECT_EQ(client.sent(), Texts{R"({"evt":"10","AG":100000,"Name":")" + to + "\"}"});
+    }
+    client.settle();
+    client.stage.touch(boxes.at(2));
+    EXPECT_EQ(ok("bob"), CFS("transfer_gold_note"));
+}
+
+TEST(Transfer, ItsTermsDependOnTheRank) {
+    const std::pair<int, const char*> cases[] = {
+        {3, "Phí chuyển: 7%"}, {12, "Phí chuyển: 0%"}, {0, "Bạn cần đạt VIP 1 để dùng tính năng này."}};
+    for (const auto& [rank, text] : cases) {
+        MailClient client({.vip = rank});
+        client.openBank();
+        client.tap(CFS("send_gold"));
+        EXPECT_TRUE(client.shows(text)) << text;
+        EXPECT_EQ(client.all<CheckBox>().size(), rank > 0 ? 6U : 0U);
+    }
+}
+
+TEST(Safe, IsForHigherRanksAndForWhoeverHasSomethingInIt) {
+    MailClient client;
+    client.config.bank.vipminsafe = 4;
+    const std::string needed = StringUtil::fill(CFS("need_vip"), {4});
+    openSafe(client, {});
+    client.receiveGold(ownNotes(1));
+    client.tap(CFS("ket_bac"));
+    EXPECT_TRUE(client.shows(needed));
+    EXPECT_FALSE(client.shows(CFS("ket_sat_gui")));
+
+    client.stage.back();
+    openSafe(client, ownNotes(1, 9'000'000));
+    EXPECT_FALSE(client.shows(needed));
+    EXPECT_TRUE(client.shows(total("9,000,000")));
+    client.tap(CFS("recei_gold"));  // there is no note for that much
+    client.tap(CFS("receive"));
+    client.settle();
+    client.tap(CFS("ket_bac"));
+    EXPECT_TRUE(client.shows(total("0")));
+}
+
+TEST(Safe, TakesANoteFromWhoeverCanPayIt) {
+    MailClient client({.gold = 49'999, .name = "PlayerOne"});
+    openSafe(client, {});
+    client.stage.touch(fresh50K);
+    EXPECT_EQ(client.dialog(), CFS("not_enought_gold"));
+    client.closeDialog();
+    client.game.user.gold = 50'000;
+    client.stage.touch(fresh50K);
+    EXPECT_EQ(client.sent(), Texts{R"({"evt":"10","AG":50000,"Name":"PlayerOne"})"});
+    client.receiveGold({{.from = "PlayerOne", .gold = 50'000}});
+    EXPECT_TRUE(client.shows(total("50,000")));
+}
+
+TEST(Safe, GivesBackAsManyNotesAsWereChosen) {
+    MailClient client;
+    openSafe(client, ownNotes(5));
+    EXPECT_TRUE(client.shows("5"));
+    choose(client, 5);
+    client.touch("img/bank/popup/+_btn.png");
+    for (int i = 0; i < 2; ++i) client.touch("img/bank/popup/-_on_btn.png");
+    client.tap(CFS("ok"));
+    EXPECT_EQ(client.sent(), Texts{R"({"evt":"15","T":2,"Arr":[1,2,3]})"});
+    EXPECT_TRUE(client.shows("2") && client.shows(total("100,000")));
+    client.receive(R"({"evt":"31","AG":50000})");
+    EXPECT_EQ(client.game.user.gold, 150'000);
+    EXPECT_EQ(client.dialog(), StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"), {"150,000"}));
+}
+
+TEST(Safe, AsksForNothingWhenNothingIsMeant) {
+    MailClient client({.vip = 1});
+    openSafe(client, ownNotes(2));
+    choose(client, 0);
+    client.tap(CFS("ok"));
+    choose(client, 1);
+    client.stage.back();
+    EXPECT_TRUE(client.all<BankViewPopup>().empty());
+    choose(client, 2);
+    client.receiveGold({});
+    client.tap(CFS("ok"));
+    EXPECT_EQ(client.sent(), Texts{});
+    EXPECT_FALSE(ProgressUtil::isShown());
+    EXPECT_TRUE(client.shows(total("0")));
+    client.stage.touch(stored50K);
+    EXPECT_EQ(client.dialog(), CFS("bank_not_have_gold_type"));
+}
+
+}  // namespace
