@@ -32,15 +32,24 @@ void loadEmoticon(int number) {
     for (int i = 1; i <= emoticonFrames[number - 1]; ++i)
         emoticon.frames.push_back(
             Pictures::frame(StringUtil::fill(i < 10 ? "emo%d/0%d.png" : "emo%d/%d.png", {number, i})));
-    emoticon.frames.front()->texture->preload();
     Animation::keep("*e" + std::to_string(number), std::move(emoticon));
 }
 
 }  // namespace
 
-void preloadResources(Node& timer) {
+void nameAnimations() {
     Pictures::loadSheet("spine/network/network.plist");
     for (int number = 1; number <= 12; ++number) loadEmoticon(number);
+    Animation win{{}, 0.2};
+    for (int i = 1; i <= 4; ++i)
+        win.frames.push_back(Pictures::get("img/xocdia/anim/" + std::to_string(i) + ".png"));
+    Animation::keep("xocdia_win", std::move(win));
+}
+
+void preloadResources(Node& timer) {
+    nameAnimations();
+    for (int number = 1; number <= 12; ++number)
+        Pictures::frame(StringUtil::fill("emo%d/01.png", {number}))->texture->preload();
     loadSkeletons({"demgiobinh"});
 
     if (HostBridge::getInstance().checkDeviceCompatibleForFX()) {
@@ -54,9 +63,4 @@ void preloadResources(Node& timer) {
         }
         timer.run(sequence(std::move(steps)));
     }
-
-    Animation win{{}, 0.2};
-    for (int i = 1; i <= 4; ++i)
-        win.frames.push_back(Pictures::get("img/xocdia/anim/" + std::to_string(i) + ".png"));
-    Animation::keep("xocdia_win", std::move(win));
 }

@@ -2,7 +2,10 @@
 
 class Node;
 
-// What later screens take by name, loaded while the first one is shown: the animations "*e1" to "*e12"
-// (emoticons) and "xocdia_win", the frames of the network sign, and the pages of the skeletons, which come in
-// batches, timed by the node.
+// What later screens take by name: the animations "*e1" to "*e12" (emoticons) and "xocdia_win", and the
+// frames of the network sign. No picture is decoded yet.
+void nameAnimations();
+
+// That, and their pictures, while the first screen is shown. The pages of the skeletons come in batches,
+// timed by the node.
 void preloadResources(Node& timer);

@@ -50,7 +50,7 @@ public:
               makers.games = options.create ? std::vector<Game>{{gameId, "GAME", options.create}} : games();
           }) {
         Random::seed(1);
-        preloadResources(*stage.scene());
+        nameAnimations();
         game.user = {.id = 501, .name = "me", .gold = 100'000, .vipLevel = 2};
         openHall();
         game.maxPlayers = options.seats;
