@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Soon.h"
-#include "TestPortal.h"
 #include "gui/Features.h"
 #include "support/LobbyClient.h"
+#include "support/portal/TestPortal.h"
 
 // With the real screens; only web requests are carried over by hand.
 TEST(PracticePayment, ACardBringsGoldAndGoldAPrize) {

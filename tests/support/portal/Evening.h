@@ -7,7 +7,7 @@
 // Two hundred hands at a table of the practice portal. People of the house come, watch, go and lose their
 // connection at any moment; in the first half the player does too. After each hand the client has the seats,
 // the gold and the marks that the portal has, and after the last as many nodes as after the first.
-//     TEST(Sam, ALongEvening) { playEvening({.game = GameId::Sam, .move = shed}); }
+//     TEST(Evening, Sam) { playEvening({.game = GameId::Sam, .move = playsSam}); }
 // FENDRIX_HANDS=12 makes it shorter; FENDRIX_LOG=debug shows all that is said.
 struct Evening {
     using Step = std::function<void(PortalClient&, practice::PracticeTable&)>;

@@ -9,7 +9,7 @@
 // message lost, doubled, early, late, behind the next one and behind the whole hand. Nothing may crash, and
 // the next hand, told right, must look as it does at a table that has heard no wrong word: the same seats,
 // cards and buttons whenever the server pauses, the same gold at its end.
-//     TEST(Sam, SurvivesAServerThatTalksNonsense) { replay({.game = GameId::Sam, .hand = "sam"}); }
+//     TEST(Replay, Sam) { replay({.game = GameId::Sam, .hand = "sam"}); }
 // After a crash, FENDRIX_LOG=debug tells which wrong word it was.
 struct Replay {
     int game = 0;

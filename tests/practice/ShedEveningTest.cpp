@@ -29,6 +29,15 @@ testing::AssertionResult roomFills(PortalClient& client) {
     return client.until([&] { return client.grid() && client.grid()->cell(0) && !ProgressUtil::isShown(); });
 }
 
+// Four twos end a hand in mid-deal.
+void stacksNowAndThen(PortalClient&, practice::PracticeTable& table) {
+    if (table.handsPlayed % 20 == 5) table.stacked = {13, 26, 39, 52};
+}
+
+void accountFollows(PortalClient& client, practice::PracticeTable&) {
+    EXPECT_EQ(client.game.user.gold, client.account().gold);
+}
+
 }  // namespace
 
 TEST(SamAtThePortal, FromTheFirstLoginToAnEmptyPurse) {
@@ -66,16 +75,14 @@ TEST(SamAtThePortal, FromTheFirstLoginToAnEmptyPurse) {
     EXPECT_EQ(client.dialog(), CFS("not_enought_money"));
 }
 
-TEST(SamAtThePortal, ALongEvening) {
-    playEvening({.game = GameId::Sam,
-                 .move = playsSam,
-                 .beforeHand =
-                     [](PortalClient&, practice::PracticeTable& table) {
-                         if (table.handsPlayed % 20 == 5)
-                             table.stacked = {13, 26, 39, 52};  // won in mid-deal
-                     },
-                 .afterHand =
-                     [](PortalClient& client, practice::PracticeTable&) {
-                         EXPECT_EQ(client.game.user.gold, client.account().gold);
-                     }});
+TEST(Evening, Sam) {
+    playEvening(
+        {.game = GameId::Sam, .move = playsSam, .beforeHand = stacksNowAndThen, .afterHand = accountFollows});
+}
+
+TEST(Evening, TienLen) {
+    playEvening({.game = GameId::TienLen,
+                 .move = sheds,
+                 .beforeHand = stacksNowAndThen,
+                 .afterHand = accountFollows});
 }
