@@ -11,22 +11,22 @@
 #include "support/trials/Census.h"
 #include "support/trials/RecordedHand.h"
 
-#ifdef __SANITIZE_ADDRESS__
-extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
-#endif
+// Null without the sanitizers.
+extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
 
 namespace {
 
 constexpr int framesASecond = 60;
-[[maybe_unused]] constexpr double frameBudget = 2;  // ms
+constexpr double frameBudget = 2;  // ms
+
+bool sanitized() {
+    return __sanitizer_get_current_allocated_bytes != nullptr;
+}
 
 double bytesInUse() {
-#ifdef __SANITIZE_ADDRESS__
-    return static_cast<double>(__sanitizer_get_current_allocated_bytes());
-#else
+    if (sanitized()) return static_cast<double>(__sanitizer_get_current_allocated_bytes());
     const auto heap = mallinfo2();
     return static_cast<double>(heap.uordblks + heap.hblkhd);
-#endif
 }
 
 // A table at which the recorded hand is played again and again.
@@ -90,9 +90,8 @@ void frames(benchmark::State& state, const TableBench& row) {
     state.counters["busiest_mean_ms"] = std::accumulate(second.begin(), second.end(), 0.) / framesASecond;
     state.counters["busiest_ms"] = std::ranges::max(second);
     state.counters["longest_ms"] = std::ranges::max(best);
-#ifndef __SANITIZE_ADDRESS__
-    if (std::ranges::max(second) >= frameBudget) state.SkipWithError("a frame takes 2 ms or more");
-#endif
+    if (!sanitized() && std::ranges::max(second) >= frameBudget)
+        state.SkipWithError("a frame takes 2 ms or more");
 }
 
 void thousandHands(benchmark::State& state, const TableBench& row) {
