@@ -5,7 +5,7 @@
 #include "engine/widgets/ListView.h"
 #include "engine/widgets/WebView.h"
 #include "util/ButtonUtil.h"
-#include "util/Lettering.h"
+#include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 #include "util/WebService.h"
 
@@ -13,6 +13,7 @@ namespace {
 
 constexpr float listWidth = 900;
 constexpr Size rowSize{800, 120}, plateSize{800, 100};
+constexpr TextStyle lineStyle{.scale = 0.85f, .anchor = {0, 0.5f}, .font = "fonts/normal_30.fnt"};
 
 // "2016-05-20 10:11:12" -> "20/05/2016". A part that is missing stays empty.
 std::string dayFirst(std::string time) {
@@ -24,10 +25,6 @@ std::string dayFirst(std::string time) {
         time.erase(0, dash + 1);
     }
     return time.substr(0, time.find(' ')) + '/' + month + '/' + year;
-}
-
-constexpr Lettering line(float aboveMiddle) {
-    return {{30, plateSize.height / 2 + aboveMiddle}, 0.85f, {0, 0.5f}, "fonts/normal_30.fnt"};
 }
 
 }  // namespace
@@ -78,8 +75,8 @@ std::shared_ptr<Node> NewsPanel::row(const TinTucData& post) const {
     plate->setStretched(plateSize);
     plate->setZoom(style_.zoom);
     plate->setPosition(rowSize.middle() + Vec2{50, 0});
-    addLabel(*plate, style_.shownTitle(StringUtil::oneLine(post.title)), line(20));
-    addLabel(*plate, post.time, line(-20));
+    addLabel(*plate, style_.shownTitle(StringUtil::oneLine(post.title)), {30, 70}, lineStyle);
+    addLabel(*plate, post.time, {30, 30}, lineStyle);
     auto row = Node::create();
     row->setSize(rowSize);
     row->add(plate);

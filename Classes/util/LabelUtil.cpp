@@ -16,6 +16,7 @@ std::shared_ptr<Label> addLabel(Node& parent, const std::string& text, Vec2 at, 
     label->setScale(style.scale);
     if (style.width > 0) scaleToFit(*label, style.scale, style.width);
     label->setColor(style.color);
+    label->setAnchor(style.anchor);
     label->setPosition(at);
     parent.add(label);
     return label;

@@ -8,12 +8,13 @@
 // The text of buttons, notices and lists.
 std::shared_ptr<Label> smallLabel(const std::string& text);
 
-// One line of a table or a board, with its middle at a place.
+// One line of a table or a board, with its anchor at a place.
 //     addLabel(row, name, {600, 50}, {.color = Color::yellow, .width = 500});
 struct TextStyle {
     float scale = 0.67f;
     Color color = Color::white;
     float width = 0;  // a text that would be wider gets smaller; 0: any
+    Vec2 anchor{0.5f, 0.5f};
     const char* font = "fonts/normal_40.fnt";
 };
 std::shared_ptr<Label> addLabel(Node& parent, const std::string& text, Vec2 at, const TextStyle& style = {});

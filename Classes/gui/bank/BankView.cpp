@@ -10,7 +10,7 @@
 #include "gui/mail/ThuPopup.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
-#include "util/Lettering.h"
+#include "util/LabelUtil.h"
 #include "util/NumberLabelUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
@@ -21,8 +21,7 @@ namespace {
 // When the player's rank is lower, the page says so.
 bool admits(Node& page, int vipLevel) {
     if (GameManager::getInstance().user.vipLevel >= vipLevel) return true;
-    addLabel(page, StringUtil::fill(CFS("need_vip"), {vipLevel}),
-             {.at = page.size().middle(), .scale = 0.8f});
+    addLabel(page, StringUtil::fill(CFS("need_vip"), {vipLevel}), page.size().middle(), {.scale = 0.8f});
     return false;
 }
 
@@ -77,7 +76,7 @@ void BankView::addGold() {
     gold_->setEnableAnimation(true);
     gold_->setCustomScale(0.8f);
     gold_->setAnchor(0, 0.5f);
-    gold_->setPosition(middle + Vec2{-70, 5});
+    gold_->setPosition(middle + Vec2{-62, 3});
     plate->add(gold_);
 }
 

@@ -5,7 +5,7 @@
 #include "gui/FormParts.h"
 #include "gui/bank/Notes.h"
 #include "util/ButtonUtil.h"
-#include "util/Lettering.h"
+#include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
@@ -27,9 +27,8 @@ void BankViewPopup::init(const Note& note, int held, std::function<void(int)> ch
     picture->setRotation(storedRotation);
     picture->setPosition(90, 320);
     board->add(picture);
-    addLabel(*board, CFS("bank_so_luong_rut"), {.at = {400, 360}, .scale = 0.75f, .anchor = {0.5f, 1}});
-    addLabel(*board, StringUtil::fill(CFS("bank_so_the"), {held}),
-             {.at = {30, 40}, .scale = 0.75f, .anchor = {}});
+    addLabel(*board, CFS("bank_so_luong_rut"), {400, 360}, {.scale = 0.75f, .anchor = {0.5f, 1}});
+    addLabel(*board, StringUtil::fill(CFS("bank_so_the"), {held}), {30, 40}, {.scale = 0.75f, .anchor = {}});
     addCounter(*board, held);
     FormParts::addButton(*board, CFS("ok"), {400, 50}, [this, chosen = std::move(chosen)] {
         if (slider_->value() > 0) chosen(slider_->value());
@@ -55,7 +54,7 @@ void BankViewPopup::addCounter(Node& board, int held) {
     };
     minus_ = addStep(-1, 70);
     plus_ = addStep(1, 730);
-    count_ = addLabel(board, "", {.at = {400, 120}, .scale = 0.75f});
+    count_ = addLabel(board, "", {400, 120}, {.scale = 0.75f});
     setCount(0);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/NineSlice.h"
 #include "engine/scene/Stage.h"
 #include "gui/mail/LetterTable.h"
+#include "util/LabelUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
@@ -36,10 +37,11 @@ void MessageGoldListView::init(std::function<void(const MailPtr&)> open) {
     const auto header = NineSlice::create("img/edit_box.png", layout.plate);
     header->setScale(window / 1280);
     header->setPosition(window / 2, 455);
-    for (const auto& [title, x] : columns) addLabel(*header, CFS(title), {.at = {x, 48}});
+    for (const auto& [title, x] : columns) addLabel(*header, CFS(title), {x, 48});
 
     table_ = make<LetterTable>(layout, std::move(open), [this](const MailPtr& letter) { claim(letter); });
-    table_->setPosition((window - table_->size().width) / 2 + 10, 10);
+    const Rect above = header->boundingBox();
+    table_->setPosition(above.x, above.y - layout.height);
     add(table_);
     add(header);
 }

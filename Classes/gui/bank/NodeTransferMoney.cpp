@@ -11,7 +11,7 @@
 #include "state/GameManager.h"
 #include "state/Mail.h"
 #include "util/DialogUtil.h"
-#include "util/Lettering.h"
+#include "util/LabelUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
@@ -41,7 +41,7 @@ void NodeTransferMoney::init() {
          .anchor = {1, 0.5f},
          .scale = 0.8f});
     addLabel(*this, StringUtil::fill(CFS("tranfer_ag_title"), {feePercent(bank)}) + '%',
-             {.at = {middle, fieldY - fieldSize.height / 2}, .scale = 0.8f});
+             {middle, fieldY - fieldSize.height / 2}, {.scale = 0.8f});
     for (std::size_t i = 0; i < std::size(boxPlaces); ++i)
         addChoice(bank.values[i], boxPlaces[i] + Vec2{middle, 0});
     FormParts::addButton(*this, CFS("ok"), {middle, 120}, [this] { onClickOk(); });
@@ -56,8 +56,8 @@ void NodeTransferMoney::addChoice(int amount, Vec2 at) {
             if (other.box.get() != touched) other.box->setSelected(false);
     });
     add(box);
-    addLabel(*this, StringUtil::formatNumber(amount),
-             {.at = at + Vec2{40, 4}, .anchor = {0, 0.5f}, .font = "fonts/normal_50.fnt"});
+    addLabel(*this, StringUtil::formatNumber(amount), at + Vec2{40, 4},
+             {.anchor = {0, 0.5f}, .font = "fonts/normal_50.fnt"});
     choices_.push_back({box, amount});
 }
 

@@ -10,7 +10,7 @@
 #include "state/Mail.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
-#include "util/Lettering.h"
+#include "util/LabelUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
@@ -41,11 +41,11 @@ void Safe::init(ShowPopup showPopup) {
     frame->setPosition(w / 2 - 220, h / 2 - 130);
     add(frame);
     for (std::size_t kind = 0; kind < notes.size(); ++kind) addNote(*frame, kind);
-    total_ = addLabel(*frame, "", {.at = {50, 80}, .scale = 0.72f, .anchor = {0, 0.5f}, .font = largeFont});
+    total_ = addLabel(*frame, "", {50, 80}, {.scale = 0.72f, .anchor = {0, 0.5f}, .font = largeFont});
 
-    addLabel(*this, CFS("ket_sat_label"), {.at = {w / 2 - 220, 460}, .scale = 0.8f, .font = largeFont});
-    addLabel(*this, CFS("ket_sat_gui"),
-             {.at = {w * 975 / 1280, 430}, .scale = 0.8f, .anchor = {0.25f, 0.5f}, .font = largeFont});
+    addLabel(*this, CFS("ket_sat_label"), {w / 2 - 220, 460}, {.scale = 0.8f, .font = largeFont});
+    addLabel(*this, CFS("ket_sat_gui"), {w * 975 / 1280, 430},
+             {.scale = 0.8f, .anchor = {0.25f, 0.5f}, .font = largeFont});
 }
 
 void Safe::addNote(Node& frame, std::size_t kind) {
@@ -58,7 +58,7 @@ void Safe::addNote(Node& frame, std::size_t kind) {
 
     const auto [width, height] = stored->size();
     const Vec2 lowerRight{width / 4 - 10, -height / (kind == 0 ? 3 : 4) - 5};
-    counts_.push_back(addLabel(frame, "", {.at = note.left + lowerRight, .scale = 0.8f}));
+    counts_.push_back(addLabel(frame, "", note.left + lowerRight, {.scale = 0.8f}));
     counts_.back()->setColor(Color::yellow);
 
     const auto fresh = ButtonUtil::createButtonWithImage(note.picture, [&note] { deposit(note.amount); });

@@ -7,7 +7,7 @@
 #include "gui/chat/Emoticons.h"
 #include "state/GameManager.h"
 #include "util/Cells.h"
-#include "util/Lettering.h"
+#include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -25,8 +25,7 @@ std::string written(const ChatHistory::Line& line) {
 class Row : public TableCell {
 public:
     void init() {
-        label_ =
-            addLabel(*this, "", {.at = {10, 0}, .scale = 0.8f, .anchor = {}, .font = "fonts/normal_30.fnt"});
+        label_ = addLabel(*this, "", {10, 0}, {.scale = 0.8f, .anchor = {}, .font = "fonts/normal_30.fnt"});
     }
 
     void show(const ChatHistory::Line& line) {

@@ -8,7 +8,7 @@
 #include "state/GameManager.h"
 #include "util/Cells.h"
 #include "util/DialogUtil.h"
-#include "util/Lettering.h"
+#include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -31,7 +31,7 @@ const std::vector<MsgChat>& linesOf(ChatTab tab) {
 class ChatItem : public TableCell {
 public:
     void init() {
-        label_ = addLabel(*this, "", {.at = {0, rowSize.height / 2}, .anchor = {0, 0.5f}});
+        label_ = addLabel(*this, "", {0, rowSize.height / 2}, {.anchor = {0, 0.5f}});
         label_->setWrapWidth(800);
     }
 

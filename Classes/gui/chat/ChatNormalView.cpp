@@ -10,7 +10,7 @@
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
-#include "util/Lettering.h"
+#include "util/LabelUtil.h"
 
 namespace {
 
@@ -70,7 +70,7 @@ void ChatNormalView::addField() {
     send->setPosition(size().width / 2 + 330, barHeight - 4 - send->size().height / 2);
     bar_->add(send);
     // Not in the button, which would squeeze it.
-    addLabel(*bar_, CFS("send"), {.at = send->position() + Vec2{0, 3}, .scale = 0.75f});
+    addLabel(*bar_, CFS("send"), send->position() + Vec2{0, 3}, {.scale = 0.75f});
 }
 
 void ChatNormalView::addPickers() {

@@ -2,7 +2,7 @@
 
 #include "config/ConfigLoader.h"
 #include "gui/mail/LetterForm.h"
-#include "util/Lettering.h"
+#include "util/LabelUtil.h"
 
 void FeedbackView::init() {
     FeatureScreen::init(CFS("gop_y"));
@@ -11,5 +11,5 @@ void FeedbackView::init() {
     form->loadTypeFeedback();
     form->setPosition(size().width / 2, 0.42f * size().height);
     add(form);
-    addLabel(*this, CFS("text_gopy"), {.at = {size().width / 2, 550}});
+    addLabel(*this, CFS("text_gopy"), {size().width / 2, 550});
 }

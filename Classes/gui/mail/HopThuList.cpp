@@ -6,6 +6,7 @@
 #include "engine/scene/Stage.h"
 #include "gui/mail/LetterTable.h"
 #include "util/DialogUtil.h"
+#include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -35,7 +36,7 @@ void HopThuList::init(std::function<void(const MailPtr&)> open) {
     table_->setTopDown(true);
     table_->setPosition((window.width - table_->size().width) / 2, 0);
     add(table_);
-    emptyLabel_ = addLabel(*this, CFS("k_co_thu"), {.at = window.middle(), .scale = 0.75f});
+    emptyLabel_ = addLabel(*this, CFS("k_co_thu"), window.middle(), {.scale = 0.75f});
 }
 
 void HopThuList::show(const Mails& letters) {

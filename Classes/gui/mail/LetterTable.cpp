@@ -25,9 +25,12 @@ public:
         plate->setScale(growth());
         plate->setPosition(layout.row.middle() * growth());
         add(plate);
-        sender_ = addLabel(*plate, "", layout.sender);
-        date_ = addLabel(*plate, "", layout.date);
-        text_ = addLabel(*plate, "", layout.text);
+        const auto addLine = [&plate](Spot spot) {
+            return addLabel(*plate, "", spot.at, {.anchor = spot.anchor});
+        };
+        sender_ = addLine(layout.sender);
+        date_ = addLine(layout.date);
+        text_ = addLine(layout.text);
         text_->setWrapWidth(lineWidth);
 
         const auto button = ButtonUtil::createButtonWithImage("img/button/btn1_33.png", [this, &table] {

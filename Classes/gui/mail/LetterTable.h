@@ -5,17 +5,20 @@
 
 #include "engine/widgets/TableView.h"
 #include "state/Mail.h"
-#include "util/Lettering.h"
 
 // Letters as rows, in mailbox and bank: who wrote what and when, and one button. Sizes are meant for a window
 // 1280 wide and grow with it.
 class LetterTable : public TableView {
 public:
+    struct Spot {
+        Vec2 at;
+        Vec2 anchor{0.5f, 0.5f};
+    };
     struct Layout {
         float height;  // of what is in sight
         Size row;
         Size plate;  // in the middle of the row; all other places are on it
-        Lettering sender, text, date;
+        Spot sender, text, date;
         std::size_t longestSender;
         std::string (*shownText)(const std::string& text);
         Color unreadDate;
