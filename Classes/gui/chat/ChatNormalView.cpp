@@ -32,10 +32,10 @@ void ChatNormalView::init() {
     onTouch({.began = [](const Touch&) { return true; }});  // also beyond its box, while it slides
     onBack({.released = [this] { slideAway(); }});
 
+    addHistory();
     bar_ = NineSlice::create("img/chat/board.png", {size().width, barHeight});
     bar_->setAnchor(0, 0);
     add(bar_);
-    addHistory();
     addField();
     addPickers();
 

@@ -6,6 +6,7 @@
 #include "gui/chat/LobbyLine.h"
 #include "state/GameId.h"
 #include "support/MailClient.h"
+#include "util/MultiRowTableViewUtil.h"
 
 namespace {
 
@@ -176,7 +177,7 @@ TEST_F(TableChatTest, EachGameHasItsPhrases) {
     for (const auto& [game, last] : cases) {
         client.screens.currentGameId = game;
         client.openTableChat();
-        const auto grid = client.all<TableView>().back();
+        const auto grid = client.all<MultiRowTableViewUtil>().back();
         grid->setOffset(grid->lowestOffset());
         client.stage.touch(grid->cells().rbegin()->second);
         EXPECT_EQ(client.sent(), Texts{said(CFS(last))});
