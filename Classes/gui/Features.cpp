@@ -26,8 +26,6 @@
 #include "state/GameId.h"
 #include "state/GameManager.h"
 #include "util/DialogUtil.h"
-#include "util/LabelUtil.h"
-#include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
 
 namespace {
@@ -58,8 +56,7 @@ struct Extras {
 
 struct Row {
     Feature feature;
-    const char* title;  // in the text table
-    int state;          // what GameManager says while it is open
+    int state;  // what GameManager says while it is open
     std::shared_ptr<Node> (*create)();
     Extras extras = {};
 };
@@ -74,104 +71,72 @@ std::shared_ptr<Node> stakeDialog() {
     dialog->loadViewChange();
     return dialog;
 }
-constexpr auto coming = nullptr;  // its title is shown, and that it is coming
 
 constexpr Row rows[]{
-    {Feature::TopUp, "pay_card", GameManager::TopUp, made<NaptienView>, {.tag = tags::topUp}},
+    {Feature::TopUp, GameManager::TopUp, made<NaptienView>, {.tag = tags::topUp}},
 
-    {Feature::Bank, "bank", GameManager::Bank, made<BankView>, {.tag = tags::bank, .event = "BankClick"}},
+    {Feature::Bank, GameManager::Bank, made<BankView>, {.tag = tags::bank, .event = "BankClick"}},
 
-    {Feature::Mailbox,
-     "hom_thu",
-     GameManager::Mailbox,
-     made<HopThuView>,
-     {.tag = tags::mailbox, .event = "EmailClick"}},
+    {Feature::Mailbox, GameManager::Mailbox, made<HopThuView>, {.tag = tags::mailbox, .event = "EmailClick"}},
 
     {Feature::LobbyChat,
-     "chat_lobby",
      GameManager::LobbyChat,
      made<ChatLobbyView>,
      {.tag = tags::chatOrFootball, .clicks = true, .event = "GameChatClick"}},
 
     {Feature::News,
-     "su_kien",
      GameManager::News,
      made<NewsView>,
      {.tag = tags::news, .event = "EventClick", .refusal = withoutNews}},
 
-    {Feature::Gifts,
-     "transfer_gift",
-     GameManager::Gifts,
-     made<GiftTransfer>,
-     {.clicks = true, .event = "CashOutClick"}},
+    {Feature::Gifts, GameManager::Gifts, made<GiftTransfer>, {.clicks = true, .event = "CashOutClick"}},
 
     {Feature::Champions,
-     "than_bai",
      GameManager::Champions,
      made<Leaderboard, Rankings::ThanBaiView>,
      {.event = "ThanBaiClick", .refusal = withoutChampions}},
 
     {Feature::Masters,
-     "label_rank",
      GameManager::Masters,
      made<Leaderboard, Rankings::CaoThuView>,
      {.event = "ThanBaiClick", .refusal = withoutMasters}},
 
-    {Feature::Rules, "game_rule", GameManager::Rules, made<RuleView>, {.event = "RuleClick"}},
+    {Feature::Rules, GameManager::Rules, made<RuleView>, {.event = "RuleClick"}},
 
     {Feature::Feedback,
-     "gop_y",
      GameManager::Feedback,
      made<FeedbackView>,
      {.tag = tags::feedback, .event = "FeedbackClick"}},
 
-    {Feature::Personal, "personal", GameManager::Personal, made<PersonalView>},
+    {Feature::Personal, GameManager::Personal, made<PersonalView>},
 
     {Feature::Settings,
-     "setting",
      asBefore,
      made<SettingView>,
      {.z = 999, .clicks = true, .isReported = false, .event = "SettingClick"}},
 
     {Feature::ChangeStake,
-     "setting_change",
      asBefore,
      stakeDialog,
      {.tag = DialogUtil::shownTag, .z = 10, .isReported = false}},
 
     {Feature::CreateTable,
-     "label_create_table",
      asBefore,
      made<CreateTableNew>,
      {.tag = DialogUtil::shownTag, .z = 10, .clicks = true, .isReported = false}},
 
     {Feature::Football,
-     "football",
      GameManager::Football,
      made<FootBallView>,
      {.tag = tags::chatOrFootball, .clicks = true}},
 
-    {Feature::Lottery,
-     "lottery",
-     GameManager::Lottery,
-     made<LotteryView>,
-     {.tag = tags::lottery, .clicks = true}},
+    {Feature::Lottery, GameManager::Lottery, made<LotteryView>, {.tag = tags::lottery, .clicks = true}},
 
     {Feature::Roulette,
-     "roulette",
      GameManager::Roulette,
      made<RouletteView>,
      {.tag = tags::roulette, .clicks = true, .isReported = false}},
 };
-
-std::shared_ptr<Node> announce(const char* title) {
-    auto screen = make<FeatureScreen>(CFS(title));
-    const auto label = smallLabel(CFS("comming_soon"));
-    label->setPosition(screen->size().middle());
-    screen->add(label);
-    screen->after(0.5, [] { ProgressUtil::close(); });  // there is nothing to wait for
-    return screen;
-}
 
 }  // namespace
 
@@ -183,7 +148,7 @@ std::shared_ptr<Node> openFeature(Feature feature, std::function<void()> returnT
         return nullptr;
     }
     if (extras.clicks) SoundManager::click();
-    const auto screen = row.create ? row.create() : announce(row.title);
+    const auto screen = row.create();
     if (const auto framed = std::dynamic_pointer_cast<FeatureScreen>(screen); framed && returnTo)
         framed->returnTo(std::move(returnTo));
     GameViewManager::getInstance().showAbove(screen, extras.z, extras.tag);
