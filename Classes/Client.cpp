@@ -10,6 +10,7 @@
 #include "gui/lottery/LotteryEvents.h"
 #include "gui/mail/MailEvents.h"
 #include "gui/roulette/RouletteEvents.h"
+#include "gui/velo/football/Football_Velo_JSONParser.h"
 #include "network/AccountEvents.h"
 #include "network/LobbyEvents.h"
 #include "network/MyPacketHandler.h"
@@ -41,6 +42,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
     enterMailEvents(events);
     enterBankEvents(events);
     enterFootballEvents(events);
+    Football_Velo_JSONParser::enterEvents(events);
     enterLotteryEvents(events);
     enterRouletteEvents(events);
 }

@@ -27,6 +27,7 @@ const Answers& answers() {
         enterBetAnswers(answers);
         enterBankAnswers(answers);
         enterChatAnswers(answers);
+        enterVeloFootballAnswers(answers);
         enterLobbyAnswers(answers);
         enterMailAnswers(answers);
         enterRouletteAnswers(answers);

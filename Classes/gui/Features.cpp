@@ -22,6 +22,7 @@
 #include "gui/ranking/Leaderboard.h"
 #include "gui/roulette/RouletteView.h"
 #include "gui/table/dialogs/CreateTableNew.h"
+#include "gui/velo/football/FootballView_Velo.h"
 #include "platform/Analytics.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
@@ -128,6 +129,11 @@ constexpr Row rows[]{
     {Feature::Football,
      GameManager::Football,
      made<FootBallView>,
+     {.tag = tags::chatOrFootball, .clicks = true}},
+
+    {Feature::VeloFootball,
+     GameManager::Football,
+     made<FootballView_Velo>,
      {.tag = tags::chatOrFootball, .clicks = true}},
 
     {Feature::Lottery, GameManager::Lottery, made<LotteryView>, {.tag = tags::lottery, .clicks = true}},

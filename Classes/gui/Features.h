@@ -22,6 +22,7 @@ enum class Feature {
     ChangeStake,  // of the table that he is host of
     CreateTable,
     Football,
+    VeloFootball,
     Lottery,
     Roulette,
 };

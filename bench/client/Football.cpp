@@ -21,4 +21,18 @@ void ManyMatches(benchmark::State& state) {
 }
 BENCHMARK(ManyMatches)->Unit(benchmark::kMillisecond);
 
+void ManyVeloMatches(benchmark::State& state) {
+    ListClient client;
+    client.open(Feature::VeloFootball);
+    const json::Object match{{"TeamA", "Alpha"}, {"TeamB", "Beta"}, {"Win", 1.9},
+                             {"Lost", 1.95},     {"RateA1", 0.5},   {"T", 1'500'000'000'000}};
+    const json::Object answer{
+        {"evt", "datafootball"}, {"type", 1}, {"data", listOf(std::vector(500, match))}};
+    for (auto _ : state) {
+        client.receive(answer.text());
+        client.stage.step(0);
+    }
+}
+BENCHMARK(ManyVeloMatches)->Unit(benchmark::kMillisecond);
+
 }  // namespace

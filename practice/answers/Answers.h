@@ -18,6 +18,7 @@ void enterProfileAnswers(Answers& answers);
 void enterBetAnswers(Answers& answers);
 void enterBankAnswers(Answers& answers);
 void enterChatAnswers(Answers& answers);
+void enterVeloFootballAnswers(Answers& answers);
 void enterLobbyAnswers(Answers& answers);
 void enterMailAnswers(Answers& answers);
 void enterRouletteAnswers(Answers& answers);
@@ -30,6 +31,9 @@ void tellGold(Guest& guest);
 void deliver(Lobby& lobby, const Letter& letter, Account& to);  // he hears of it if he is there
 void invite(Guest& guest);                                      // to some table, by one of the house
 void smallTalk(Lobby& lobby, int turn);                         // by one of them, to all who sit at no table
+
+// Both editions send a bet on a match with the same members.
+Bookmaker::Refusal takeFootballBet(Guest& guest, const json::Value& message, bool withHandicap);
 
 // {"evt": event, "data": "[…]"}: lists travel as a text of their own.
 json::Object list(const char* event, const std::vector<json::Object>& entries);

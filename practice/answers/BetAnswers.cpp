@@ -14,17 +14,17 @@ void lotteryBet(Guest& guest, const json::Value& message) {
         guest.tell({{"evt", "13"}, {"Cmd", "Không đặt được: cược không hợp lệ hoặc bạn không đủ Gold."}});
 }
 
-Bookmaker::Refusal takeFootballBet(Guest& guest, const json::Value& message, bool withHandicap) {
-    return guest.lobby.bookmaker.take(guest.player->account, json::integer(message, "ID"),
-                                      json::integer(message, "Bet"), withHandicap, json::gold(message, "AG"));
-}
-
 void footballBet(Guest& guest, const json::Value& message) {
     const bool taken = takeFootballBet(guest, message, false) == Bookmaker::Refusal::None;
     guest.tell({{"evt", "fb"}, {"error", taken ? 0 : 1}, {"AG", guest.account().gold}});
 }
 
 }  // namespace
+
+Bookmaker::Refusal takeFootballBet(Guest& guest, const json::Value& message, bool withHandicap) {
+    return guest.lobby.bookmaker.take(guest.player->account, json::integer(message, "ID"),
+                                      json::integer(message, "Bet"), withHandicap, json::gold(message, "AG"));
+}
 
 void enterBetAnswers(Answers& answers) {
     answers["xs"] = lotteryBet;

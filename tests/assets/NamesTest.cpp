@@ -24,7 +24,10 @@ bool insideCall(const std::string& code, const std::string& name, size_t at) {
     const size_t call = code.rfind(name + "(", at);
     if (call == std::string::npos) return false;
     int open = 0;
-    for (size_t i = call + name.size(); i < at; ++i) open += (code[i] == '(') - (code[i] == ')');
+    for (size_t i = call + name.size(); i < at; ++i) {
+        open += (code[i] == '(') - (code[i] == ')');
+        if (open == 0) return false;  // it has ended, and what is open later is another call
+    }
     return open == 1 && code.find(';', call) > at;
 }
 

@@ -114,4 +114,49 @@ TEST_F(Bets, WhoTakesEveryOutcomeOfAMatchIsPaidForOne) {
     EXPECT_EQ(line(270, 290), Texts{StringUtil::inGold(game.user.gold - 200'000)});
 }
 
+TEST_F(Bets, AHandicapIsSettledWhenTheMatchIsOver) {
+    constexpr Vec2 ownBets{720, 667};
+    constexpr float firstOpenMatch = 240;  // below two that are over and one that is being played
+    opened = openFeature(Feature::VeloFootball);
+    rest();
+    for (const float side : {890.f, 1158.f}) {
+        tap({side, firstOpenMatch});
+        type({620, 338}, "1000");
+        confirm({640, 202});
+    }
+    EXPECT_EQ(game.user.gold, 1'998'000);
+    goTo(ownBets);
+    EXPECT_EQ(line(500, 530), Texts{"1,000"});
+
+    pass(2 * practice::Bookmaker::period);
+    ASSERT_TRUE(soon([&] { return game.user.gold > 1'998'000; }));
+    goTo(ownBets);
+    const Texts onB = line(500, 530), onA = line(416, 446);
+    ASSERT_EQ(onA.size() + onB.size(), 4U);
+    const auto paid = [](const Texts& result) { return std::stoi(StringUtil::replace(result[1], ",", "")); };
+    EXPECT_EQ(game.user.gold, 1'998'000 + paid(onA) + paid(onB));
+    EXPECT_TRUE((onA[0] == CFS("hoa") && onB[0] == onA[0]) ||
+                (onA[0] == CFS("win")) != (onB[0] == CFS("win")));
+
+    goTo({940, 667});
+    EXPECT_EQ(line(450, 533).at(0), "1");
+    goTo({1160, 667});
+    goTo({344, 570});
+    EXPECT_EQ(line(356, 440).back(), "1,000,000");
+    stage.back();
+    stage.run(3);
+    EXPECT_TRUE(shows(StringUtil::formatNumber(game.user.gold)));
+}
+
+TEST(Bookmaker, TheHandicapIsAddedToTheGoals) {
+    using practice::Bookmaker;
+    const auto match = std::make_shared<Bookmaker::Match>(Bookmaker::Match{
+        .evenedA = 190, .evenedB = 195, .goalsA = 2, .goalsB = 1, .phase = Bookmaker::Phase::Over});
+    const Bookmaker::Bet onB{nullptr, match, Bookmaker::TeamB, true, 1'000};
+    for (const auto& [handicap, paid] : {std::pair{0.75, 0}, {1., 1'000}, {1.25, 1'950}}) {
+        match->handicapB = handicap;
+        EXPECT_EQ(onB.paid(), paid) << handicap;
+    }
+}
+
 }  // namespace
