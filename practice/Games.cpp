@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "practice/tables/PokerTable.h"
 #include "practice/tables/SamTable.h"
 #include "practice/tables/SharedTable.h"
 #include "practice/tables/TienLenTable.h"
+#include "practice/tables/XiToTable.h"
 #include "state/GameId.h"
 
 namespace practice {
@@ -30,13 +32,13 @@ constexpr bool elsewhere = true;
 
 const std::vector<Game>& games() {
     static const std::vector<Game> list{
-        {GameId::Poker, here, 9, {100, 500, 2000, 10'000, 50'000, 100'000, 200'000}, open<SharedTable>},
+        {GameId::Poker, here, 9, {100, 500, 2000, 10'000, 50'000, 100'000, 200'000}, open<PokerTable>},
         {GameId::TienLen, here, 4, shedding, open<TienLenTable>},
         {GameId::Sam, here, 5, shedding, open<SamTable>},
         {GameId::Phom, here, 4, common, open<SharedTable>},
         {GameId::Chan, here, 4, common, open<SharedTable>},
         {GameId::MauBinh, here, 4, arranging, open<SharedTable>},
-        {GameId::XiTo, here, 5, betting, open<SharedTable>},
+        {GameId::XiTo, here, 5, betting, open<XiToTable>},
         {GameId::Lieng, here, 9, betting, open<SharedTable>},
         {GameId::XocDia, here, 9, common, open<SharedTable>},
         {GameId::CuoiKhun, here, 5, common, open<SharedTable>},

@@ -5,8 +5,10 @@
 #include <memory>
 
 #include "config/ConfigLoader.h"
+#include "gui/poker/Poker_GameView.h"
 #include "gui/sam/Sam_GameView.h"
 #include "gui/tienlen/TienLen_GameView.h"
+#include "gui/xito/XiTo_GameView.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
 
@@ -30,7 +32,7 @@ constexpr struct Row {
 
     {GameManager::Lottery, noTable, "XO_SO", "xo_so"},
 
-    {GameId::XiTo, noTable, "XI_TO", "xi_to"},
+    {GameId::XiTo, made<XiTo_GameView>, "XI_TO", "xi_to"},
 
     {GameId::MauBinh, noTable, "BINH", "mau_binh"},
 
@@ -40,7 +42,7 @@ constexpr struct Row {
 
     {GameId::Chan, noTable, "CHAN", "chan"},
 
-    {GameId::Poker, noTable, "POKER", "", "Poker"},
+    {GameId::Poker, made<Poker_GameView>, "POKER", "", "Poker"},
 
     {GameId::Lieng, noTable, "LIENG", "lieng"},
 

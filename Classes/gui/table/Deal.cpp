@@ -43,11 +43,10 @@ double deal(SeatedTable& table, const Deal& how) {
     return apart * dealt + flight;
 }
 
-Vec2 addDealer(Node& table) {
-    constexpr int dealerZ = 50;
+Vec2 addDealer(Node& table, int z) {
     const Size window = Stage::current().size();
     const float felt = Sprite::create("img/table2.png")->size().height * window.width / 1280;
     const auto dealer =
-        put(table, Sprite::create("img/dealer.png"), window.middle() + Vec2{0, 0.52f * felt}, dealerZ);
+        put(table, Sprite::create("img/dealer.png"), window.middle() + Vec2{0, 0.52f * felt}, z);
     return dealer->position() - Vec2{0, 0.55f * dealer->size().height};
 }

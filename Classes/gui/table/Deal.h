@@ -37,4 +37,4 @@ struct Deal {
 double deal(SeatedTable& table, const Deal& how);
 
 // The dealer's figure behind the upper rim of an oval table. Returns the point from which she deals.
-Vec2 addDealer(Node& table);
+Vec2 addDealer(Node& table, int z = 50);

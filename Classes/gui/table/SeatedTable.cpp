@@ -12,6 +12,7 @@
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
+#include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
@@ -228,8 +229,10 @@ void SeatedTable::updateReadyStatus() {
 void SeatedTable::onBackClick() {
     wantsOut_ = !mayLeave();
     if (wantsOut_) {
-        if (rules_.backLater) SystemPopup::showWithContent(CFS(rules_.backLater));
-        return;
+        if (!rules_.backLater) return;
+        const std::string text = CFS(rules_.backLater);
+        return rules_.backLaterInDialog ? DialogUtil::showMessageDialog(text)
+                                        : SystemPopup::showWithContent(text);
     }
     if (rules_.unaskedLeave > 0) Stage::current().settings().set(askedToLeave, true);
     if (Seat* seat = own()) setGold(*seat, seat->player->gold);

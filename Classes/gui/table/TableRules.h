@@ -27,6 +27,7 @@ struct TableRules {
     bool watcherBanner = true;        // else a popup
     bool staysForResult = false;      // a leave that is confirmed after the finish waits until all is settled
     const char* backLater = nullptr;  // back in a hand: this text, and he leaves after it; none: no button
+    bool backLaterInDialog = false;   // else in a popup
     double unaskedLeave = 0;          // seconds for which the table stays when the server sends him away
     const char* leaveSound = nullptr;  // when somebody else goes
 
