@@ -16,5 +16,6 @@ struct Seat {
     int place = 0;
     Vec2 at;              // where the widget comes to rest
     float scale = 1;      // and at which size
+    Running sliding;      // on its way there
     bool pinned = false;  // the deal has moved the widget aside, and there it stays
 };

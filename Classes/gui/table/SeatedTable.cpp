@@ -93,6 +93,7 @@ void SeatedTable::finishThisGame(const json::Value& message) {
 
 void SeatedTable::settleHand(double seconds, double wayOut) {
     if (phase_ != Phase::WayOut) phase_ = Phase::Result;
+    if (rules_.readyFromFinish && state_ != New) setState(Waiting);
     if (wayOut > 0)
         hand_->settle(wayOut, [this] { freeWayOut(); });
     else
@@ -187,7 +188,7 @@ void SeatedTable::updateButtons() {
     const GameManager& game = GameManager::getInstance();
     buttons_.back->setVisible(mayLeave() || rules_.backLater);
     buttons_.back->setColor(mayLeave() ? Color::white : Color::grey);
-    buttons_.chat->setVisible(mayChat_);
+    buttons_.chat->setVisible(rules_.chats && mayChat_);
 
     const bool between = settled() || (rules_.readyFromFinish && !handRuns());
     const bool asks = between && state_ != New && state_ != Watching && rules_.mostOpponents > 0 && !asked_;
@@ -196,7 +197,8 @@ void SeatedTable::updateButtons() {
 
     std::vector<int> taken;
     for (const auto& seat : seats_) taken.push_back(seat->place);
-    const bool invites = (state_ == Waiting || state_ == Hand) && (rules_.invitesInHand || !handRuns());
+    const bool invites =
+        rules_.invites && (state_ == Waiting || state_ == Hand) && (rules_.invitesInHand || !handRuns());
     buttons_.showInvites(invites ? rules_.seating.invitations(taken, game.maxPlayers) : std::vector<int>{});
 }
 
@@ -219,7 +221,11 @@ void SeatedTable::updateReadyStatus() {
     for (const auto& seat : seats_) {
         seat->view->setHost(seat->player->isHost);
         seat->view->setReady(false);
-        if (!handRuns() && !dealing_) seat->view->updateReadyStatus();
+        if (handRuns() || dealing_) continue;
+        seat->view->updateReadyStatus();
+        if (!rules_.readyByMarks) continue;
+        seat->view->setDimmed(false);
+        seat->view->setReady(seat->player->isReady || seat->player->isHost);
     }
     updateButtons();
 }

@@ -95,6 +95,7 @@ protected:
     void settleHand(double seconds, double wayOut = 0);
 
     void pin(Seat& seat, Vec2 at, float scale, double seconds);  // out of the way of the own cards
+    void unpin(Seat& seat);                                      // back to its place
     void setGold(Seat& seat, std::int64_t gold);  // the record's, and the account's if it is the own one
     bool hasLeft(const Seat& seat) const;         // and keeps his seat until the hand is settled
     void onBackClick();
@@ -120,7 +121,7 @@ private:
 
     void wireButtons();
     void updateButtons();
-    bool mayLeave() const { return state_ != Hand || phase_ == Phase::WayOut; }
+    bool mayLeave() const { return rules_.leavesInHand || state_ != Hand || phase_ == Phase::WayOut; }
     bool mayStart() const;
 
     TableRules rules_;

@@ -104,7 +104,8 @@ void SeatedTable::takeSnapshot(Snapshot kind, const json::Value& table) {
 
     setState(Waiting);
     seatAll(table);
-    if (kind == Snapshot::Created) Analytics::getInstance().setEventCTable(tableId, stake);
+    if (kind == Snapshot::Created && rules_.reportsCreation)
+        Analytics::getInstance().setEventCTable(tableId, stake);
     // When the player himself is the first, the server says in so many words that he is the host.
     const std::string first = serverSeatOrder_.empty() ? "" : serverSeatOrder_.front();
     if (kind == Snapshot::Created || first != ownName()) setHostPlayer(first);
@@ -215,8 +216,12 @@ void SeatedTable::addMoneyForPlayer(const json::Value& message) {
 
 void SeatedTable::updateViewPostions() {
     const std::vector<PlayerPtr>& players = game().players;
-    const std::vector<int> places = rules_.seating.placesOf(
+    std::vector<int> places = rules_.seating.placesOf(
         static_cast<int>(players.size()), game().getIndexOf(*game().thisPlayer), game().maxPlayers);
+    // At a full table it is the watcher who has no place, also where he is the first.
+    if (rules_.watcherFirst && !places.empty() && places.back() == Seating::noPlace &&
+        players.front()->name == ownName() && !isHost())
+        std::swap(places.front(), places.back());
 
     auto before = std::exchange(seats_, {});
     for (std::size_t i = 0; i < players.size(); ++i) {
@@ -258,12 +263,19 @@ void SeatedTable::moveSeat(Seat& seat, int place, bool isNew) {
     // Whoever was there before the player is simply there.
     const bool slides = rules_.slide > 0 && (placed_ || isOwn(seat));
     if (isNew || !slides) seat.view->setPosition(slides ? nearestCorner(seat.at) : seat.at);
-    if (slides) seat.view->run(moveTo(rules_.slide, seat.at));
+    if (!slides) return;
+    seat.sliding.stop();
+    seat.sliding = seat.view->run(sequence(delay(rules_.slideDelay), moveTo(rules_.slide, seat.at)));
 }
 
 void SeatedTable::pin(Seat& seat, Vec2 at, float scale, double seconds) {
     if (std::exchange(seat.pinned, true)) return;
+    seat.sliding.stop();
     seat.at = at;
     seat.scale = scale;
     seat.view->run(together(moveTo(seconds, at), scaleTo(seconds, scale)));
+}
+
+void SeatedTable::unpin(Seat& seat) {
+    if (seat.pinned) moveSeat(seat, std::exchange(seat.place, Seating::noPlace), false);
 }

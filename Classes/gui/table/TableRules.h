@@ -12,15 +12,20 @@ struct TableRules {
     int fewestSeats = 1, mostSeats = 4;  // a table that says less or more has the most
     float seatScale = 0;                 // 0: the widget's own
     double slide = 0.3;                  // seconds to another place; 0: at once
+    double slideDelay = 0;               // before a slide
     bool socialPictures = false;         // the social network's picture, whenever a player has one
 
     // --- The start: so many others must be ready. With a most of 0 the server starts, and nobody is asked.
     int fewestOpponents = 1, mostOpponents = 3;
-    bool readyFromFinish = false;  // while the result still shows
+    bool readyFromFinish = false;  // the table waits again while the result still shows
+    bool readyByMarks = false;     // nobody is grey for not being ready, and the host has the mark too
     bool countsHands = true;       // for the player's level, and for the operator
+    bool reportsCreation = true;   // to the operator
 
     // --- Coming and going.
-    bool joinsAtOnce = false;  // also in mid-hand
+    bool invites = true, chats = true;  // it has buttons for that
+    bool leavesInHand = false;          // back asks the server at any time
+    bool joinsAtOnce = false;           // also in mid-hand
     bool invitesInHand = false;
     bool watcherFirst = false;        // in the order of seats; else he is the last
     bool watcherSitsAtOnce = false;   // when the server seats him; else when the hand is settled

@@ -51,14 +51,16 @@ void PlayerView::init(const SeatLook& look) {
         .gold = put(*frame_, NumberLabelUtil::create(0, "fonts/normal_40.fnt"), {middle.x, 6 + room}),
         .emoticon = put(*frame_, newEmoticon(), middle, 4),
         .ring = put(*frame_, TurnRing::create(look.ring), middle, 1),  // the golden border must not hide it
-        .hostMark = put(*frame_, Sprite::create(look.hostMark), {86, 72 - room}, 3),
+        .hostMark = look.hostMark ? put(*frame_, Sprite::create(look.hostMark), {86, 72 - room}, 3) : nullptr,
         .readyMark = put(*frame_, Sprite::create("img/button/icon_sansang.png"),
                          middle + avatar->size().middle() - Vec2{0, 10}, 3)};
     parts.name->setAnchor(0.5f, 1);
     parts.gold->setAnchor(0.5f, 0);
     parts.emoticon->setScale(1.5f);
-    parts.hostMark->setAnchor(0, 1);
-    parts.hostMark->setScale(1.1f);
+    if (parts.hostMark) {
+        parts.hostMark->setAnchor(0, 1);
+        parts.hostMark->setScale(1.1f);
+    }
     parts.readyMark->setAnchor(1, 1);
     SeatView::init(parts, {});
 }
