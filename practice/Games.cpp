@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/tables/MauBinhTable.h"
 #include "practice/tables/PokerTable.h"
 #include "practice/tables/SamTable.h"
 #include "practice/tables/SharedTable.h"
@@ -37,7 +38,7 @@ const std::vector<Game>& games() {
         {GameId::Sam, here, 5, shedding, open<SamTable>},
         {GameId::Phom, here, 4, common, open<SharedTable>},
         {GameId::Chan, here, 4, common, open<SharedTable>},
-        {GameId::MauBinh, here, 4, arranging, open<SharedTable>},
+        {GameId::MauBinh, here, 4, arranging, open<MauBinhTable>},
         {GameId::XiTo, here, 5, betting, open<XiToTable>},
         {GameId::Lieng, here, 9, betting, open<SharedTable>},
         {GameId::XocDia, here, 9, common, open<SharedTable>},

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "config/ConfigLoader.h"
+#include "gui/maubinh/MauBinh_GameView.h"
 #include "gui/poker/Poker_GameView.h"
 #include "gui/sam/Sam_GameView.h"
 #include "gui/tienlen/TienLen_GameView.h"
@@ -34,7 +35,7 @@ constexpr struct Row {
 
     {GameId::XiTo, made<XiTo_GameView>, "XI_TO", "xi_to"},
 
-    {GameId::MauBinh, noTable, "BINH", "mau_binh"},
+    {GameId::MauBinh, made<MauBinh_GameView>, "BINH", "mau_binh"},
 
     {GameId::TienLen, made<TienLen_GameView>, "TIEN_LEN", "tien_len"},
 

@@ -82,10 +82,8 @@ int sign(std::strong_ordering order) {
 struct Rows {
     Codes front, middle, back;
 
-    explicit Rows(const Codes& hand) {
-        for (std::size_t i = 0; i < hand.size(); ++i)
-            (i < 3 ? front : i < 8 ? middle : back).push_back(hand[i]);
-    }
+    explicit Rows(const Codes& hand)
+        : front(cardsOfRow(hand, 1)), middle(cardsOfRow(hand, 2)), back(cardsOfRow(hand, 3)) {}
 };
 
 bool isStraight(const Codes& row) {
@@ -104,6 +102,13 @@ bool isShortStraight(const std::vector<Card>& rising) {
 }
 
 }  // namespace
+
+Codes cardsOfRow(const Codes& hand, int row) {
+    Codes cards;
+    for (int place = 0; place < std::ssize(hand); ++place)
+        if (rowOf(place) == row) cards.push_back(hand[place]);
+    return cards;
+}
 
 int mark(const Codes& row) {
     return read(row).mark;

@@ -9,6 +9,31 @@
 // row weaker than the one before it. MauBinh and CapsaSusun are played so. A hand is listed row by row.
 namespace rules {
 
+// Rows are numbered 1 to 3, the places of a hand 0 to 12.
+inline constexpr int cardsInRows = 13;
+constexpr int rowOf(int place) {
+    return place < 3 ? 1 : place < 8 ? 2 : 3;
+}
+constexpr int firstPlace(int row) {
+    return row == 1 ? 0 : row == 2 ? 3 : 8;
+}
+constexpr int rowLength(int row) {
+    return row == 1 ? 3 : 5;
+}
+constexpr int columnOf(int place) {
+    return place - firstPlace(rowOf(place));
+}
+Codes cardsOfRow(const Codes& hand, int row);
+
+// A hand as the server has judged it. A card that it does not show is 0.
+struct RowsHand {
+    Codes cards;
+    bool foul = false;
+    int special = 0;
+
+    bool isCommon() const { return !foul && special == 0; }
+};
+
 enum class RowType {
     HighCard = 1,
     Pair,

@@ -208,8 +208,13 @@ void SeatedTable::addMoneyForPlayer(const json::Value& message) {
         waiting->gold += json::gold(message, "M");
         return;
     }
+    // The record would tell its widget at once; what a seat shows in a hand is the game's to say.
+    Seat* const seat = findSeat(name);
+    if (seat) seat->player->seatView.reset();
     GeneralHandler::generalHandle(message);
-    if (Seat* seat = findSeat(name)) showGold(*seat);
+    if (!seat) return;
+    seat->player->seatView = seat->view;
+    showGold(*seat);
 }
 
 // --- Records and widgets.

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "gui/table/Deal.h"
+#include "gui/table/Seating.h"
+
+// Where things lie on MauBinh's table. A card is known by its place in the hand, a row by its number.
+namespace mauBinhLayout {
+
+inline constexpr CardStyle cardStyle{&rules::decks::mauBinh};
+
+Seating seating();
+Vec2 clock();
+float shrinking();  // of rows and buttons, in windows narrower than 1280
+
+// --- While all arrange.
+float ownColumn();  // from one own card to the next
+CardPlace ownCard(int place, bool handedIn);
+CardPlace closedCard(const Seat& other, int place, bool handedIn);  // a heap, or a fan
+
+// --- In the showdown.
+struct Shown {
+    CardPlace card;
+    Vec2 rowName;
+};
+Shown inRow(const Seat& seat, bool own, int place);
+CardPlace inWholeHand(const Seat& seat, int place);
+
+}  // namespace mauBinhLayout
