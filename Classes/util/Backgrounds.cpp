@@ -7,11 +7,11 @@
 #include "engine/scene/NineSlice.h"
 #include "engine/scene/Stage.h"
 
-void NodeBackground::init() {
+void NodeBackground::init(const std::string& picture) {
     setSize(Stage::current().size());
     setAnchor(0.5f, 0.5f);
-    const auto pattern = Sprite::create("img/pattern_bggame_Zq.png");
-    pattern->setTiled(true);
+    const auto pattern = Sprite::create(picture.empty() ? "img/pattern_bggame_Zq.png" : picture);
+    pattern->setTiled(pattern->size().height < size().height);
     pattern->setSize(size());
     pattern->setPosition(size().middle());
     add(pattern);

@@ -10,7 +10,7 @@
 class NodeBackground : public Node {
 public:
     static std::shared_ptr<NodeBackground> create() { return make<NodeBackground>(); }
-    void init();
+    void init(const std::string& picture = {});  // another pattern, or a picture that is stretched
 };
 
 // A framed panel of nearly any size, put together from corners, edges and a pattern.

@@ -25,7 +25,7 @@ SharedTable::SharedTable(Terms terms, Customs customs)
 
 void SharedTable::joined(const PlayerPtr& player) {
     player->ready = player->isHouse && !handRuns;
-    player->watching = handRuns && !customs_.seatsAtOnce;
+    player->watching = handRuns && !dealsInNewcomers();
     const bool opens = players.size() == 1 && terms.openedByPlayer;
     showTable(player->watching ? "vtable" : opens ? "ctable" : "stable", *player);
     for (const PlayerPtr& other : players)

@@ -42,6 +42,7 @@ protected:
     virtual void start() {}  // at least two players, all of them ready
     virtual void play(const PlayerPtr& /*from*/, const json::Value& /*message*/) {}  // also between hands
     virtual void leftHand(const PlayerPtr& /*player*/) {}  // he played, and leaves in the middle of it
+    virtual bool dealsInNewcomers() const { return customs_.seatsAtOnce; }  // just now, in a hand
     // What `viewer` is told of table and seats beside what every game tells: between hands too.
     virtual void describe(json::Object& /*table*/, const Player& /*viewer*/) const {}
     virtual void describe(const Player& /*player*/, json::Object& /*seat*/, const Player& /*viewer*/) const {}

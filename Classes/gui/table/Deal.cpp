@@ -7,6 +7,10 @@
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 
+namespace {
+constexpr double apart = 0.1, cardFlight = 0.2;  // s
+}
+
 void CardPlace::lay(CardSprite& card) const {
     card.halt();
     card.setPosition(at);
@@ -18,29 +22,38 @@ ActionPtr CardPlace::flight(double seconds) const {
     return together(moveTo(seconds, at), scaleTo(seconds, scale), rotateTo(seconds, rotation));
 }
 
+void CardPlace::turnUp(CardSprite& card, int code, double seconds) const {
+    lay(card);
+    card.show(code);
+    const float width = scale * card.size().width;
+    card.show(CardSprite::faceDown);
+    card.setScale(width / card.size().width);
+    card.run(card.turnedTo(code, seconds));
+}
+
 void DealtSeat::dropCards() {
     for (const CardPtr& card : std::exchange(cards, {})) card->remove();
 }
 
 double deal(SeatedTable& table, const Deal& how) {
-    constexpr double apart = 0.1, flight = 0.2;
     std::vector<DealtSeat*> seats = table.seats<DealtSeat>();
     for (DealtSeat* seat : seats) seat->dropCards();
     if (table.state() == SeatedTable::Watching) std::erase(seats, table.own<DealtSeat>());
 
     int dealt = 0;
-    for (int i = 0; i < how.cards; ++i) {
-        for (DealtSeat* seat : seats) {
-            const double leaves = apart * ++dealt;
-            const CardPlace place = how.place(*seat, i);
-            const CardPtr card = put(table, CardSprite::create(how.style), how.from, how.z + i);
-            card->setScale(0.4f * place.scale);
-            card->run(sequence(delay(leaves), place.flight(flight)));
-            seat->cards.push_back(card);
-            table.hand().show(leaves, [] { SoundManager::playSFX("sounds/chiabai.mp3"); });
-        }
-    }
-    return apart * dealt + flight;
+    for (int i = 0; i < how.cards; ++i)
+        for (DealtSeat* seat : seats) dealCard(table, how, *seat, apart * ++dealt);
+    return apart * dealt + cardFlight;
+}
+
+CardPtr dealCard(SeatedTable& table, const Deal& how, DealtSeat& seat, double leaves) {
+    const int held = static_cast<int>(seat.cards.size());
+    const CardPlace place = how.place(seat, held);
+    const CardPtr card = put(table, CardSprite::create(how.style), how.from, how.z + held);
+    card->setScale(0.4f * place.scale);
+    card->run(sequence(delay(leaves), place.flight(cardFlight)));
+    table.hand().show(leaves, [] { SoundManager::playSFX("sounds/chiabai.mp3"); });
+    return seat.cards.emplace_back(card);
 }
 
 Vec2 addDealer(Node& table, int z) {

@@ -13,8 +13,9 @@ struct CardPlace {
     Vec2 at;
     float scale = 1, rotation = 0;
 
-    void lay(CardSprite& card) const;        // at once, whatever it was doing
-    ActionPtr flight(double seconds) const;  // a step for a card to run
+    void lay(CardSprite& card) const;                               // at once, whatever it was doing
+    ActionPtr flight(double seconds) const;                         // a step for a card to run
+    void turnUp(CardSprite& card, int code, double seconds) const;  // a back lands there, and turns over
 };
 
 // A seat with cards before it. They hang in the table.
@@ -35,6 +36,8 @@ struct Deal {
 
 // The table's seats are DealtSeats; what they held goes. Returns the seconds until the last card lies.
 double deal(SeatedTable& table, const Deal& how);
+// One more back for a seat, which leaves the dealer's hand so much later.
+CardPtr dealCard(SeatedTable& table, const Deal& how, DealtSeat& seat, double leaves);
 
 // The dealer's figure behind the upper rim of an oval table. Returns the point from which she deals.
 Vec2 addDealer(Node& table, int z = 50);

@@ -4,10 +4,11 @@
 #include "engine/scene/Stage.h"
 #include "util/Backgrounds.h"
 
-void addFelt(Node& table, const std::string& leftHalf, float scale, const std::string& title) {
+void addFelt(Node& table, const std::string& leftHalf, float scale, const std::string& title,
+             const std::string& backdrop) {
     constexpr int below = -1;
     const Size window = Stage::current().size();
-    const auto background = NodeBackground::create();
+    const auto background = make<NodeBackground>(backdrop);
     background->setPosition(window.middle());
     table.add(background, below);
 

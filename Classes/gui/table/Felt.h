@@ -5,5 +5,6 @@
 class Node;
 
 // What lies under everything: the background, a table of two mirrored halves, and the game's name on it.
-// The scale is meant for a window 1280 wide.
-void addFelt(Node& table, const std::string& leftHalf, float scale, const std::string& title);
+// The scale is meant for a window 1280 wide. Without a backdrop of its own it has the lobby's.
+void addFelt(Node& table, const std::string& leftHalf, float scale, const std::string& title,
+             const std::string& backdrop = {});

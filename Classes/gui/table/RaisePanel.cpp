@@ -34,9 +34,10 @@ RaiseLook RaiseLook::upright(Vec2 confirmAt, float confirmScale) {
 
 void RaisePanel::init(const RaiseLook& look) {
     raise_ = {.lowest = look.lowest, .highest = look.highest};
+    confirmsNothing_ = look.confirmsNothing;
     const auto backdrop = put(*this, Sprite::create(look.backdrop.name), look.backdrop.at);
     backdrop->setOpacity(180);
-    backdrop->onTouch({});  // a finger that misses the slider must not open the menu of a seat
+    if (look.shields) backdrop->onTouch({});
 
     put(*this, Sprite::create(look.plate.name), look.plate.at)->setScale(1, 0.7f);
     amount_ = put(*this, Label::create("", "fonts/arial.ttf", 20), look.amountAt);
@@ -66,6 +67,12 @@ void RaisePanel::open(std::int64_t least, std::int64_t most, std::int64_t step) 
     setVisible(true);
 }
 
+void RaisePanel::open(const rules::Raise& raise) {
+    least_ = 0;
+    change([&raise](rules::Raise& shown) { shown = raise; });
+    setVisible(true);
+}
+
 void RaisePanel::change(const std::function<void(rules::Raise&)>& how) {
     constexpr float room = 76;  // on the plate, beside the coin
     how(raise_);
@@ -75,5 +82,5 @@ void RaisePanel::change(const std::function<void(rules::Raise&)>& how) {
 }
 
 void RaisePanel::onConfirmClick() const {
-    if (amount() > 0 && confirmed_) confirmed_(amount());
+    if ((amount() > 0 || (confirmsNothing_ && raise_.range > 0)) && confirmed_) confirmed_(amount());
 }

@@ -41,6 +41,8 @@ struct RaiseLook {
     ButtonFace plus, minus, confirm;
     std::vector<Quick> quick;
     int lowest = 2, highest = 98;  // of the slider's percent
+    bool confirmsNothing = false;  // an amount of 0 is one too
+    bool shields = true;           // a finger that misses the slider reaches no seat under the panel
 
     // Along the right edge, with "all in" as its one quick amount.
     static RaiseLook upright(Vec2 confirmAt, float confirmScale);
@@ -53,9 +55,10 @@ public:
 
     // From `least` to `most`, beginning with the least.
     void open(std::int64_t least, std::int64_t most, std::int64_t step);
+    void open(const rules::Raise& raise);
     void close() { setVisible(false); }
     std::int64_t amount() const { return least_ + raise_.amount; }
-    // An amount of 0 can't be confirmed. The panel stays open until it is closed.
+    // The panel stays open until it is closed.
     void onConfirm(std::function<void(std::int64_t amount)> call) { confirmed_ = std::move(call); }
 
     std::shared_ptr<Slider> slider;
@@ -68,6 +71,7 @@ private:
 
     rules::Raise raise_;
     std::int64_t least_ = 0;
+    bool confirmsNothing_ = false;
     std::shared_ptr<Label> amount_;
     std::function<void(std::int64_t)> confirmed_;
 };

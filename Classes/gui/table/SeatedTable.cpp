@@ -58,12 +58,23 @@ void SeatedTable::setState(State state) {
 
 // --- A hand.
 
-bool SeatedTable::beginHand(bool dealtIn) {
+bool SeatedTable::endLastHand() {
     hand_->nextHand();
     if (onStage() && !settled()) settle();  // its finish never came
-    if (!onStage()) return false;
-
     marks_->removeAll();
+    return onStage();
+}
+
+bool SeatedTable::announceHand() {
+    if (!(state_ == Watching && handRuns()) && !endLastHand()) return false;
+    announced_ = true;
+    updateReadyStatus();
+    return true;
+}
+
+bool SeatedTable::beginHand(bool dealtIn) {
+    if (!endLastHand()) return false;
+    announced_ = false;
     nobodyIsReady();
     phase_ = Phase::Running;
     dealing_ = true;
@@ -84,6 +95,7 @@ void SeatedTable::dealt() {
 
 void SeatedTable::finishThisGame(const json::Value& message) {
     const bool played = state_ != Watching;
+    announced_ = false;
     hideStatus();
     nobodyIsReady();
     if (rules_.countsHands) Analytics::getInstance().sendFBEvents("PlayFinish");
@@ -197,8 +209,8 @@ void SeatedTable::updateButtons() {
 
     std::vector<int> taken;
     for (const auto& seat : seats_) taken.push_back(seat->place);
-    const bool invites =
-        rules_.invites && (state_ == Waiting || state_ == Hand) && (rules_.invitesInHand || !handRuns());
+    const bool invites = rules_.invites && (state_ == Waiting || state_ == Hand) &&
+                         (rules_.invitesInHand || !(handRuns() || announced_));
     buttons_.showInvites(invites ? rules_.seating.invitations(taken, game.maxPlayers) : std::vector<int>{});
 }
 
@@ -222,7 +234,7 @@ void SeatedTable::updateReadyStatus() {
         seat->view->setHost(seat->player->isHost);
         seat->view->setReady(false);
         if (handRuns() || dealing_) continue;
-        seat->view->updateReadyStatus();
+        announced_ ? seat->view->setDimmed(false) : seat->view->updateReadyStatus();
         if (!rules_.readyByMarks) continue;
         seat->view->setDimmed(false);
         seat->view->setReady(seat->player->isReady || seat->player->isHost);

@@ -26,6 +26,7 @@ public:
     State state() const { return state_; }
     bool dealing() const { return dealing_; }
     bool handRuns() const { return phase_ == Phase::Running; }  // it has begun, and there is no result yet
+    bool announced() const { return announced_; }               // and not yet begun
     bool settled() const { return phase_ == Phase::Settled; }
     bool isHost() const;
 
@@ -90,6 +91,9 @@ protected:
 
     // --- What a game says. Who is not dealt in watches. False: what the last hand owed has closed the table.
     [[nodiscard]] bool beginHand(bool dealtIn = true);
+    // Bets before the deal: the last hand is over and done with, nobody is grey or invited any more, but
+    // people still come and go. A watcher stays one.
+    [[nodiscard]] bool announceHand();
     void dealt();
     // The hand is over. After `wayOut` seconds the player may leave, after `seconds` people come and go.
     void settleHand(double seconds, double wayOut = 0);
@@ -106,7 +110,7 @@ private:
     Seat* findSeat(std::string_view name) const;
     PlayerPtr seatedOrWaiting(const std::string& name) const;
     Player readPlayer(const json::Value& entry) const;
-    void seatAll(const json::Value& table);
+    void seatAll(const json::Value& table, bool firstOnly = false);
     void joinRunningHand(const json::Value& table, bool watches);
     void handlePendingPlayers();
     void resortVectorPlayers();
@@ -115,6 +119,7 @@ private:
     void moveSeat(Seat& seat, int place, bool isNew);
 
     void setState(State state);
+    bool endLastHand();
     void nobodyIsReady();
     void freeWayOut();
     void settle();
@@ -132,6 +137,7 @@ private:
 
     State state_ = New;
     Phase phase_ = Phase::Settled;
+    bool announced_ = false;
     bool dealing_ = false;
     bool placed_ = false;     // the first seats stand; later ones slide in
     bool mayChat_ = false;    // he has been seated here

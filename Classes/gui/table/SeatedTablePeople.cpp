@@ -72,12 +72,13 @@ Player SeatedTable::readPlayer(const json::Value& entry) const {
     return player;
 }
 
-void SeatedTable::seatAll(const json::Value& table) {
+void SeatedTable::seatAll(const json::Value& table, bool firstOnly) {
     for (const json::Value& entry : json::array(table, "ArrP")) {
         const Player player = readPlayer(entry);
         if (player.name.empty()) continue;
         game().addPlayer(player);
         std::erase(joining_, named(joining_, player.name));
+        if (firstOnly) return;
     }
 }
 
@@ -103,7 +104,7 @@ void SeatedTable::takeSnapshot(Snapshot kind, const json::Value& table) {
     }
 
     setState(Waiting);
-    seatAll(table);
+    seatAll(table, kind == Snapshot::Created && rules_.openerAlone);
     if (kind == Snapshot::Created && rules_.reportsCreation)
         Analytics::getInstance().setEventCTable(tableId, stake);
     // When the player himself is the first, the server says in so many words that he is the host.
@@ -122,7 +123,7 @@ void SeatedTable::joinRunningHand(const json::Value& table, bool watches) {
     serverSeatOrder_.clear();
 
     phase_ = Phase::Running;
-    dealing_ = placed_ = false;
+    announced_ = dealing_ = placed_ = false;
     setState(watches ? Watching : Hand);
     seatAll(table);
     if (!game().players.empty()) setHostPlayer(game().players.front()->name);

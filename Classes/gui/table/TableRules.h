@@ -27,6 +27,7 @@ struct TableRules {
     bool leavesInHand = false;          // back asks the server at any time
     bool joinsAtOnce = false;           // also in mid-hand
     bool invitesInHand = false;
+    bool openerAlone = false;         // of those whom a new table lists, only the first is seated
     bool watcherFirst = false;        // in the order of seats; else he is the last
     bool watcherSitsAtOnce = false;   // when the server seats him; else when the hand is settled
     bool watcherBanner = true;        // else a popup
