@@ -243,6 +243,18 @@ TEST(Poker, AWatcherSeesTheBetsAndIsNeverAsked) {
     EXPECT_FALSE(client.asked() || client.offersChoices());
 }
 
+TEST(Betting, OnlyXiToCountsItsSeatsForInvitations) {
+    for (const auto& [game, seats, invitations] : {std::tuple<int, int, int>{GameId::Poker, 2, 8},
+                                                   {GameId::XiTo, 2, 1},
+                                                   {GameId::XiTo, 7, 4},
+                                                   {GameId::XiTo, 0, 0}}) {
+        TableClient client(game, {.seats = seats});
+        client.snapshot("ctable", {"me"});
+        EXPECT_EQ(std::ranges::count_if(client.table().buttons().invites, &Node::shown), invitations)
+            << seats;
+    }
+}
+
 TEST(XiTo, TheCardToShowIsChosenOnceAndRowsFollowFromTheNumberOfCards) {
     Bettor client(GameId::XiTo);
     client.dealXiTo();
