@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/tables/MauBinhTable.h"
+#include "practice/tables/PhomTable.h"
 #include "practice/tables/PokerTable.h"
 #include "practice/tables/SamTable.h"
 #include "practice/tables/SharedTable.h"
@@ -36,7 +37,7 @@ const std::vector<Game>& games() {
         {GameId::Poker, here, 9, {100, 500, 2000, 10'000, 50'000, 100'000, 200'000}, open<PokerTable>},
         {GameId::TienLen, here, 4, shedding, open<TienLenTable>},
         {GameId::Sam, here, 5, shedding, open<SamTable>},
-        {GameId::Phom, here, 4, common, open<SharedTable>},
+        {GameId::Phom, here, 4, common, open<PhomTable>},
         {GameId::Chan, here, 4, common, open<SharedTable>},
         {GameId::MauBinh, here, 4, arranging, open<MauBinhTable>},
         {GameId::XiTo, here, 5, betting, open<XiToTable>},

@@ -6,6 +6,7 @@
 
 #include "config/ConfigLoader.h"
 #include "gui/maubinh/MauBinh_GameView.h"
+#include "gui/phom/PhomGameView.h"
 #include "gui/poker/Poker_GameView.h"
 #include "gui/sam/Sam_GameView.h"
 #include "gui/tienlen/TienLen_GameView.h"
@@ -39,7 +40,7 @@ constexpr struct Row {
 
     {GameId::TienLen, made<TienLen_GameView>, "TIEN_LEN", "tien_len"},
 
-    {GameId::Phom, noTable, "TA_LA", "ta_la"},
+    {GameId::Phom, made<PhomGameView>, "TA_LA", "ta_la"},
 
     {GameId::Chan, noTable, "CHAN", "chan"},
 

@@ -167,9 +167,10 @@ std::vector<Codes> takePhomMelds(Codes& selected) {
 
 bool fitsPhomMeld(const Codes& sent, const Codes& meld) {
     Cards cards = phomLow.cards(meld);
+    if (cards.empty()) return false;
     const Cards more = phomLow.cards(sent);
     cards.insert(cards.end(), more.begin(), more.end());
-    return isSet(cards) || isRun(cards);
+    return (isSet(cards) && cards.size() <= 4) || isRun(cards);
 }
 
 std::int64_t eatenCardPrice(std::int64_t bet, int eaten, int players, int pileCount) {

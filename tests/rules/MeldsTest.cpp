@@ -125,6 +125,8 @@ TEST(PhomMelds, CardsSentToAMeld) {
     EXPECT_TRUE(fitsPhomMeld({43, 47}, {44, 45, 46}));
     EXPECT_FALSE(fitsPhomMeld({40}, {50, 51, 52}));  // the ace is low
     EXPECT_FALSE(fitsPhomMeld({4}, {44, 45, 46}));
+    EXPECT_FALSE(fitsPhomMeld({46}, {7, 20, 33, 46}));
+    EXPECT_FALSE(fitsPhomMeld({44, 45, 46}, {}));
 }
 
 TEST(PhomMelds, EatenCards) {

@@ -10,7 +10,7 @@ void addFelt(Node& table, const std::string& leftHalf, float scale, const std::s
     const Size window = Stage::current().size();
     const auto background = make<NodeBackground>(backdrop);
     background->setPosition(window.middle());
-    table.add(background, below);
+    table.add(background, backdropZ);
 
     for (const bool right : {false, true}) {
         const auto half = Sprite::create(leftHalf);
