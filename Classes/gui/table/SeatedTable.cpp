@@ -116,7 +116,7 @@ void SeatedTable::settleHand(double seconds, double wayOut) {
 
 void SeatedTable::freeWayOut() {
     if (phase_ == Phase::Result) phase_ = Phase::WayOut;
-    if (wantsOut_) onBackClick();
+    if (wantsOut_ && !rules_.promiseWaits) onBackClick();
     updateButtons();
 }
 
@@ -244,7 +244,13 @@ void SeatedTable::updateReadyStatus() {
 
 // --- Leaving.
 
+bool SeatedTable::mayLeave() const {
+    if (rules_.leavesInHand || phase_ == Phase::WayOut) return true;
+    return state_ != Hand && !(rules_.readyFromFinish && phase_ == Phase::Result);
+}
+
 void SeatedTable::onBackClick() {
+    idleFlag = false;
     wantsOut_ = !mayLeave();
     if (wantsOut_) {
         if (!rules_.backLater) return;

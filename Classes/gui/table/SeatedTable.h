@@ -28,6 +28,7 @@ public:
     bool handRuns() const { return phase_ == Phase::Running; }  // it has begun, and there is no result yet
     bool announced() const { return announced_; }               // and not yet begun
     bool settled() const { return phase_ == Phase::Settled; }
+    bool mayLeave() const;  // the way out is free
     bool isHost() const;
 
     // --- Seats, in the server's order; a game asks for them as the records it made. A watcher has one too,
@@ -126,7 +127,6 @@ private:
 
     void wireButtons();
     void updateButtons();
-    bool mayLeave() const { return rules_.leavesInHand || state_ != Hand || phase_ == Phase::WayOut; }
     bool mayStart() const;
 
     TableRules rules_;

@@ -147,7 +147,10 @@ void SeatedTable::addPlayer(const json::Value& entry) {
     const auto player = std::make_shared<Player>(readPlayer(entry));
     const std::string& name = player->name;
     if (name.empty() || name == ownName() || named(joining_, name)) return;
-    if (rules_.joinsAtOnce) std::erase(leaving_, name);  // he is back in the seat that he had
+    if (rules_.joinsAtOnce && std::erase(leaving_, name) > 0) {  // he is back in the seat that he had
+        game().getPlayer(name)->gold = player->gold;
+        if (Seat* seat = findSeat(name)) showGold(*seat);
+    }
     if (game().getPlayer(name) && std::ranges::count(leaving_, name) == 0) return;
 
     const bool atOnce = state_ != New && (settled() || rules_.joinsAtOnce);
@@ -164,7 +167,7 @@ void SeatedTable::removePlayer(const std::string& name) {
         game().thisPlayer->isHost = false;
     } else if (std::erase(joining_, named(joining_, name)) == 0 && game().getPlayer(name)) {
         leaving_.push_back(name);
-        if (settled()) handlePendingPlayers();
+        if (settled() || (rules_.joinsAtOnce && handRuns())) handlePendingPlayers();
     }
     updateReadyStatus();
 }

@@ -25,7 +25,7 @@ struct TableRules {
     // --- Coming and going.
     bool invites = true, chats = true;  // it has buttons for that
     bool leavesInHand = false;          // back asks the server at any time
-    bool joinsAtOnce = false;           // also in mid-hand
+    bool joinsAtOnce = false;           // also in mid-hand, and then only a result keeps who goes
     bool invitesInHand = false;
     bool openerAlone = false;         // of those whom a new table lists, only the first is seated
     bool watcherFirst = false;        // in the order of seats; else he is the last
@@ -34,7 +34,8 @@ struct TableRules {
     bool staysForResult = false;      // a leave that is confirmed after the finish waits until all is settled
     const char* backLater = nullptr;  // back in a hand: this text, and he leaves after it; none: no button
     bool backLaterInDialog = false;   // else in a popup
-    double unaskedLeave = 0;          // seconds for which the table stays when the server sends him away
+    bool promiseWaits = false;  // that leave is asked for when all is settled, not when the way out is free
+    double unaskedLeave = 0;    // seconds for which the table stays when the server sends him away
     const char* leaveSound = nullptr;  // when somebody else goes
 
     // --- Looks.

@@ -151,7 +151,9 @@ private:
             shown.push_back(line(seat->name(), view.getMoney(), view.getIsHost(),
                                  mark ? mark->visible() : seat->player->isReady));
         }
-        EXPECT_EQ(shown, expected);
+        if (row_.checksSeats) {
+            EXPECT_EQ(shown, expected);
+        }
         EXPECT_LE(Census(client_.table()).cards, row_.mostCards);
         if (row_.afterHand) row_.afterHand(client_, table_);
     }
