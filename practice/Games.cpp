@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/tables/CuoiKhunTable.h"
 #include "practice/tables/MauBinhTable.h"
 #include "practice/tables/PhomTable.h"
 #include "practice/tables/PokerTable.h"
@@ -43,7 +44,7 @@ const std::vector<Game>& games() {
         {GameId::XiTo, here, 5, betting, open<XiToTable>},
         {GameId::Lieng, here, 9, betting, open<SharedTable>},
         {GameId::XocDia, here, 9, common, open<SharedTable>},
-        {GameId::CuoiKhun, here, 5, common, open<SharedTable>},
+        {GameId::CuoiKhun, here, 5, common, open<CuoiKhunTable>},
         {GameId::PayPock, elsewhere, 9, common, open<SharedTable>},
         {GameId::Pokdeng, elsewhere, 9, common, open<SharedTable>},
         {GameId::Pokerquelm, elsewhere, 9, {10, 50, 100, 500, 2000, 10'000}, open<SharedTable>},

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "config/ConfigLoader.h"
+#include "gui/cuoikhun/CuoiKhun_GameView.h"
 #include "gui/maubinh/MauBinh_GameView.h"
 #include "gui/phom/PhomGameView.h"
 #include "gui/poker/Poker_GameView.h"
@@ -54,7 +55,7 @@ constexpr struct Row {
 
     {GameId::PayPock, noTable, "", "pay_pock"},
 
-    {GameId::CuoiKhun, noTable, "", "cuoi_khun"},
+    {GameId::CuoiKhun, made<CuoiKhun_GameView>, "", "cuoi_khun"},
 
     {GameId::Pokerquelm, noTable, "POKER_QUELM", "", "quelmไทย"},
 

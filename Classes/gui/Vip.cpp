@@ -16,3 +16,7 @@ const char* vipStar(int vipLevel, int star) {
     const int levels = vipLevel - 2 * star;
     return levels >= 2 ? "img/star.png" : levels == 1 ? "img/star1.png" : "img/star0.png";
 }
+
+float goldScale(std::int64_t gold) {
+    return gold >= 1'000'000'000 ? 0.5f : gold >= 100'000'000 ? 0.56f : 0.67f;
+}

@@ -186,7 +186,9 @@ void SheddingTable::finish(Hand& winner) {
                            {"ArrCard", hand.cards}});
         describeResult(hand, results.back());
     }
-    tellAll({{"evt", "finish"}, {"data", json::Object::Part(results).text()}});
+    json::Object message{{"evt", "finish"}, {"data", json::Object::Part(results).text()}};
+    describeFinish(winner, message);
+    tellAll(message);
     handEnds();
 }
 

@@ -47,6 +47,7 @@ protected:
     virtual int stakesLost(const Hand& hand) const { return static_cast<int>(hand.cards.size()); }
     virtual void settle(Hand& winner);  // moves the gold and gives the verdicts
     virtual void describeResult(const Hand& /*hand*/, json::Object& /*result*/) const {}
+    virtual void describeFinish(const Hand& /*winner*/, json::Object& /*message*/) const {}
 
     // --- What it may use.
     static constexpr int two = 15;         // its rank

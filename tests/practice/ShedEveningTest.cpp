@@ -86,3 +86,8 @@ TEST(Evening, TienLen) {
                  .beforeHand = stacksNowAndThen,
                  .afterHand = accountFollows});
 }
+
+TEST(Evening, CuoiKhun) {
+    // The winning plays outlast the hand, and are cards of their own.
+    playEvening({.game = GameId::CuoiKhun, .move = sheds, .afterHand = accountFollows, .mostCards = 2 * 52});
+}

@@ -7,7 +7,7 @@
 inline bool sheds(PortalClient& client) {
     const auto& table = client.table<SheddingTable>();
     const OwnHand& hand = table.ownHand();
-    if (!table.panel().pass->shown() || hand.count() == 0) return false;
+    if (!(table.panel().pass->shown() || table.panel().play->shown()) || hand.count() == 0) return false;
     if (table.panel().play->shown() && hand.selected().empty()) {
         const CardPtr card = client.card(hand.codes().back());
         client.stage.touch(card);

@@ -22,7 +22,7 @@ void Sam_GameView::init() {
     SheddingTable::init({.seating = upToFive(), .mostSeats = 5, .mostOpponents = 4, .seat = {.ring = {}}},
                         {.game = &rules::sam,
                          .cards = 10,
-                         .titleKey = "sam_name",
+                         .title = CFS("sam_name"),
                          .felt = 0.9f,
                          .rowStart = 0.12f,
                          .showsZero = false});
@@ -89,7 +89,7 @@ bool Sam_GameView::mayPlay(const rules::Codes& left) {
     return false;
 }
 
-void Sam_GameView::played(ShedSeat& seat) {
+void Sam_GameView::played(ShedSeat& seat, const json::Value&) {
     offerCall(false);
     if (seat.held == 1) showPlate(seat, "Báo 1");
 }

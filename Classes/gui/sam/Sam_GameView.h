@@ -18,7 +18,7 @@ private:
     void handDealt(const std::string& first) override;
     void handSettled() override;
     bool mayPlay(const rules::Codes& left) override;
-    void played(ShedSeat& seat) override;
+    void played(ShedSeat& seat, const json::Value& message) override;
     const char* verdict(const ShedResult& result) const override;
 
     void baoSamResponse(const std::string& name, int answer);

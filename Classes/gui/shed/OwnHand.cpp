@@ -5,9 +5,16 @@
 #include "engine/scene/Actions.h"
 
 namespace {
+
 constexpr float lift = 20;
 constexpr double liftTime = 0.1;
 constexpr float closingSpeed = 900;
+constexpr double sortTime = 0.2;
+
+bool has(const rules::Codes& codes, int code) {
+    return std::ranges::count(codes, code) > 0;
+}
+
 }  // namespace
 
 void OwnHand::init(const CardStyle& style) {
@@ -54,7 +61,7 @@ void OwnHand::reorder(const rules::Codes& codes) {
 void OwnHand::select(const rules::Codes& codes) {
     const rules::Codes before = std::exchange(selected_, codes);
     for (const Held& held : held_)
-        if (std::ranges::count(before, held.code) != std::ranges::count(selected_, held.code))
+        if (has(before, held.code) != has(selected_, held.code))
             held.card->run(moveTo(liftTime, restOf(held)));
     if (changed_) changed_();
 }
@@ -64,39 +71,76 @@ std::vector<CardPtr> OwnHand::take(const rules::Codes& codes) {
     for (const int code : codes) {
         const auto held = std::ranges::find(held_, code, &Held::code);
         if (held == held_.end()) continue;
-        taken.emplace_back(held->card)->remove();
+        held->card->remove();
+        held->card->setColor(Color::white);
+        taken.push_back(held->card);
         held_.erase(held);
     }
     select({});
-    closeUp();
+    layOut([](float way) { return way / closingSpeed; });
     return taken;
 }
 
+void OwnHand::allow(const rules::Codes& codes) {
+    allowed_ = codes;
+    tint();
+}
+
+void OwnHand::give(const rules::Codes& codes) {
+    given_ = codes;
+    tint();
+}
+
+void OwnHand::sort(bool (*before)(const rules::Card&, const rules::Card&)) {
+    std::ranges::stable_sort(held_, before,
+                             [this](const Held& held) { return style_.deck->card(held.code); });
+    layOut([](float) { return sortTime; });
+}
+
+std::optional<Vec2> OwnHand::exchange(int out, int in) {
+    const auto held = std::ranges::find(held_, out, &Held::code);
+    if (held == held_.end() || !style_.deck->card(in) || has(codes(), in)) return {};
+    std::erase(selected_, out);
+    held->code = in;
+    held->card->show(in);
+    held->card->run(blink(4, 10));
+    return held->card->position();
+}
+
 bool OwnHand::touched(Vec2 point) {
-    if (!live_ || closingUp_.running()) return false;
+    if (!live_ || moves()) return false;
     std::vector<CardPtr> cards;
     for (const Held& held : held_) cards.push_back(held.card);
     const CardPtr card = cardAt(cards, point);
-    if (!card) return false;
+    if (!card || has(given_, card->code())) return false;
     rules::Codes wanted = selected_;
-    if (std::erase(wanted, card->code()) == 0) wanted.push_back(card->code());
+    if (std::erase(wanted, card->code()) == 0) {
+        if (!has(allowed_, card->code())) return false;
+        for (const int code : picks ? picks(card->code()) : rules::Codes{card->code()})
+            if (!has(wanted, code)) wanted.push_back(code);
+    }
     select(wanted);
     return true;
 }
 
 Vec2 OwnHand::restOf(const Held& held) const {
-    return {held.x, row_.first.y + (std::ranges::count(selected_, held.code) > 0 ? lift : 0)};
+    return {held.x, row_.first.y + (has(selected_, held.code) || has(given_, held.code) ? lift : 0)};
 }
 
-void OwnHand::closeUp() {
+void OwnHand::tint() {
+    for (const Held& held : held_)
+        held.card->setColor(has(allowed_, held.code) && !has(given_, held.code) ? Color::white : Color::grey);
+}
+
+void OwnHand::layOut(const std::function<double(float way)>& seconds) {
     double longest = 0;
     for (int i = 0; Held & held : held_) {
         held.x = row_.first.x + static_cast<float>(i) * row_.step;
         held.card->setZ(i++);
-        const double seconds = (restOf(held) - held.card->position()).length() / closingSpeed;
-        held.card->run(moveTo(seconds, restOf(held)));
-        longest = std::max(longest, seconds);
+        const double time = seconds((restOf(held) - held.card->position()).length());
+        held.card->run(moveTo(time, restOf(held)));
+        longest = std::max(longest, time);
     }
-    closingUp_.stop();
-    if (longest > 0) closingUp_ = run(delay(longest));
+    moving_.stop();
+    if (longest > 0) moving_ = run(delay(longest));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "gui/table/CardSprite.h"
@@ -24,6 +25,7 @@ public:
     void init(const CardStyle& style);
     void onSelection(std::function<void()> changed) { changed_ = std::move(changed); }
     void setLive(bool live) { live_ = live; }  // touches raise cards
+    bool live() const { return live_; }
 
     void deal(const rules::Codes& codes, const Row& row, const Dealing& how);
     void land();  // every card lies in the row, now
@@ -36,6 +38,17 @@ public:
     const rules::Codes& selected() const { return selected_; }  // in the order they were raised
     void select(const rules::Codes& codes);                     // these, and no others
 
+    // What a touch on a lowered card raises; by default that card.
+    std::function<rules::Codes(int code)> picks;
+    void allow(const rules::Codes& codes);  // all others are grey: they can be put down, but not raised
+    void give(const rules::Codes& codes);   // raised, grey and dead; none: it keeps them all after all
+
+    void sort(bool (*before)(const rules::Card&, const rules::Card&));  // raised cards stay raised
+    bool moves() const { return moving_.running(); }                    // and takes no touch
+
+    // Another card takes the place of one, and blinks. Where; nothing when it holds the new one, or not the
+    // old.
+    std::optional<Vec2> exchange(int out, int in);
     // Those of them that it holds leave it, as they lie; the rest is lowered and closes up.
     std::vector<CardPtr> take(const rules::Codes& codes);
 
@@ -47,13 +60,14 @@ private:
     };
     bool touched(Vec2 point);
     Vec2 restOf(const Held& held) const;
-    void closeUp();
+    void tint();
+    void layOut(const std::function<double(float way)>& seconds);
 
     CardStyle style_{};
     Row row_{};
     std::vector<Held> held_;
-    rules::Codes selected_;
+    rules::Codes selected_, allowed_, given_;
     std::function<void()> changed_;
-    Running closingUp_;
+    Running moving_;
     bool live_ = false;
 };

@@ -9,6 +9,12 @@ namespace {
 
 constexpr float likeABack = 0.55f;  // a face at this scale
 constexpr float played = 0.75f;
+constexpr double gathering = 0.2;
+
+void toMiddle(Node& card) {
+    card.setRotation(0);
+    card.run(moveTo(gathering, inWindow(.5f, .5f)));
+}
 
 // Somewhere in a square of 100 whose corner lies so far from the middle.
 Vec2 nearMiddle(Vec2 corner) {
@@ -17,6 +23,11 @@ Vec2 nearMiddle(Vec2 corner) {
 }
 
 }  // namespace
+
+void Pile::init(const CardStyle& style, bool fans) {
+    style_ = style;
+    fans_ = fans;
+}
 
 CardPtr Pile::addBack(Vec2 at) {
     return put(*this, CardSprite::create(style_), at);
@@ -27,16 +38,18 @@ void Pile::scatter(int cards) {
 }
 
 void Pile::play(const std::vector<CardPtr>& cards) {
-    Vec2 spot = nearMiddle({-75, -50});
-    spot.x -= cards.size() > 7 ? 140 : cards.size() > 4 ? 70 : 0;
-    for (const CardPtr& card : cards) {
+    spot_ = nearMiddle({-75, -50});
+    spot_.x -= cards.size() > 7 ? 140 : cards.size() > 4 ? 70 : 0;
+    for (float angle = -20; const CardPtr& card : cards) {
         if (!card->parent()) add(card);
         card->halt();
         card->setZ(top_++);
         card->setScale(likeABack);
-        card->run(sequence(moveBy(0.05, {0, 20}), moveTo(0.1, spot), scaleTo(0.2, played)));
+        card->run(sequence(moveBy(0.05, {0, 20}), moveTo(0.1, spot_), scaleTo(0.2, played)));
+        if (fans_ && cards.size() > 1) card->run(sequence(delay(0.15), rotateTo(0.3, angle)));
         round_.push_back(card);
-        spot.x += 40;
+        spot_ += fans_ ? Vec2{25, -10} : Vec2{40, 0};
+        angle += 25;
     }
 }
 
@@ -50,10 +63,11 @@ void Pile::reveal(const std::vector<CardPtr>& cards, const rules::Codes& codes, 
     }
 }
 
-void Pile::turnOver(const std::vector<CardPtr>& cards) {
+void Pile::turnOver(const std::vector<CardPtr>& cards) const {
     for (const CardPtr& card : cards) {
         if (card->card()) card->setScale(likeABack);
         card->run(card->turnedTo(CardSprite::faceDown, 0.2));
+        if (fans_) toMiddle(*card);
     }
 }
 
@@ -64,8 +78,13 @@ void Pile::gather(const std::vector<CardPtr>& own) {
         card.halt();
         card.show(CardSprite::faceDown);
         card.setScale(1);
-        card.run(sequence(moveTo(0.2, inWindow(.5f, .5f)), removeSelf()));
+        toMiddle(card);
     }
     round_.clear();
     top_ = 1;
+}
+
+void Pile::sweep(const std::vector<CardPtr>& own) {
+    gather(own);
+    for (const auto& card : children()) card->run(sequence(delay(gathering), removeSelf()));
 }

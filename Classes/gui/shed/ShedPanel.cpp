@@ -5,26 +5,26 @@
 #include "gui/table/Seating.h"
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
+#include "util/Layout.h"
 #include "util/Motion.h"
 
 void ShedPanel::init() {
     scale_ = 0.9f + (Stage::current().size().width - 960) / 3200;
-    const auto addButton = [this](const std::string& caption, float x) {
-        const auto button = ButtonUtil::createButtonWithImage("img/button/btn1.png", {});
-        addCaption(*button, caption, 0.76f, "fonts/normal_50.fnt");
-        button->setScale(scale_);
-        button->setPosition(inWindow(x, 0.06f));
-        add(button);
-        return button;
-    };
     pass = addButton(CFS("tienlen_boluot"), 0.46f);
     deselect = addButton(CFS("tienlen_bochon"), 0.67f);
     play = addButton(CFS("tienlen_danhbai"), 0.88f);
     show({});
 }
 
+std::shared_ptr<Button> ShedPanel::addButton(const std::string& caption, float x) {
+    const auto button = ButtonUtil::createButtonWithImage("img/button/btn1.png", {});
+    addCaption(*button, caption, 0.76f, "fonts/normal_50.fnt");
+    button->setScale(scale_);
+    return put(*this, button, inWindow(x, 0.06f));
+}
+
 void ShedPanel::show(const Situation& now) {
-    pass->setVisible(now.onTurn);
+    pass->setVisible(now.onTurn && now.mayPass);
     deselect->setVisible(now.selected);
     // The hint only proposes: who raises a card may play it.
     play->setVisible(now.onTurn && (now.selected || !now.beaten));

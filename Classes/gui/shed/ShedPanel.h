@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/widgets/Button.h"
 
@@ -9,12 +10,16 @@ class ShedPanel : public Node {
 public:
     struct Situation {
         bool onTurn = false;
+        bool mayPass = false;
         bool selected = false;  // a card is raised
         bool beaten = false;    // the hint has no answer to what lies on the table
     };
 
     void init();
     void show(const Situation& now);
+
+    // One more in their row, so far across the window.
+    std::shared_ptr<Button> addButton(const std::string& caption, float x);
 
     std::shared_ptr<Button> pass, deselect, play;
 

@@ -7,6 +7,8 @@
 #include "engine/scene/Actions.h"
 #include "gui/table/Felt.h"
 #include "network/SocketZq.h"
+#include "util/ButtonUtil.h"
+#include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/Motion.h"
 #include "util/SoundManager.h"
@@ -69,6 +71,22 @@ void removePassMark(ShedSeat& seat) {
 
 }  // namespace
 
+const std::map<int, const char*> laoWins{{10, "cuoikhun_tuquy"},
+                                         {11, "cuoikhun_duoi10"},
+                                         {12, "cuoikhun_sanh5_cungchat"},
+                                         {13, "cuoikhun_JK5la"},
+                                         {14, "cuoikhun_3heo"}};
+
+const char* winOrLoss(const ShedResult& result, const std::map<int, const char*>& wins) {
+    if (result.amount <= 0) return "xito_thua";
+    const auto named = wins.find(result.kind);
+    return named == wins.end() ? "xito_thang" : named->second;
+}
+
+SeatLook SheddingTable::countingDown() {
+    return {.ring = {.fills = false, .reversed = true, .scale = 1.02f, .warns = true}};
+}
+
 Seating SheddingTable::upToFive() {
     Seating seating = Seating::cross();
     // Right and left once more, for their cards lie lower when two sit at the top.
@@ -81,21 +99,31 @@ Seating SheddingTable::upToFive() {
 void SheddingTable::init(TableRules table, const ShedRules& shed) {
     shed_ = shed;
     style_ = {&shed.game->deck};
-    addFelt(*this, "img/table1.png", shed.felt, CFS(shed.titleKey));
+    addFelt(*this, "img/table1.png", shed.felt, shed.title);
     SeatedTable::init(std::move(table));
     ownHand_ = put(*this, make<OwnHand>(style_), {}, 1);
-    pile_ = put(*this, make<Pile>(style_), {}, 2);
+    pile_ = put(*this, make<Pile>(style_, shed.fans), {}, 2);
     panel_ = put(*this, make<ShedPanel>(), {}, rules().buttons.z);
 
     ownHand_->onSelection([this] { updatePanel(); });
     panel_->play->onClick([this] { onDanhBaiClick(); });
     panel_->pass->onClick([this] { onBoLuotClick(); });
     panel_->deselect->onClick([this] { ownHand_->select({}); });
+    if (shed.sortButton != ShedRules::SortButton::None) addSortButton();
+}
+
+void SheddingTable::addSortButton() {
+    sortButton_ = ButtonUtil::createButtonWithImage("img/button/btn_sort.png", [this] { onXepBaiClick(); });
+    sortButton_->setScale(across(1));
+    sortButton_->setVisible(false);
+    const float x = 0.99f * size().width - sortButton_->boundingBox().width / 2;
+    put(*panel_, sortButton_, {x, shed_.sortHeight * ownRow(0).first.y});
 }
 
 bool SheddingTable::play(const std::string& event, const json::Value& message) {
     if (event == "lc") {
-        startGame(message);
+        const rules::Codes codes = dealtCodes(message);
+        if (beginHand(!codes.empty())) deal(codes, json::text(message, "NName"));
     } else if (event == "dc" && inPlay()) {
         danhBai(message);
     } else if (event == "cc" && inPlay()) {
@@ -109,19 +137,22 @@ bool SheddingTable::play(const std::string& event, const json::Value& message) {
 
 // --- The deal.
 
-void SheddingTable::startGame(const json::Value& message) {
+rules::Codes SheddingTable::dealtCodes(const json::Value& message) const {
     rules::Codes codes = differentCards(*style_.deck, readCodes(message, "Arr"));
-    const bool dealtIn = std::ssize(codes) >= shed_.cards;
-    if (!beginHand(dealtIn)) return;
-    codes.resize(shed_.cards);
-    first_ = json::text(message, "NName");
+    codes.resize(std::ssize(codes) >= shed_.cards ? shed_.cards : 0);
+    return codes;
+}
 
-    pile_->gather(ownHand_->take(ownHand_->codes()));
+void SheddingTable::deal(const rules::Codes& own, const std::string& first) {
+    endTurns();
+    first_ = first;
+    bySuit_ = false;
+    pile_->sweep(ownHand_->take(ownHand_->codes()));
     for (ShedSeat* seat : seats<ShedSeat>()) {
         seat->cards.clear();
-        seat->held = isOwn(*seat) && !dealtIn ? 0 : shed_.cards;
+        seat->held = isOwn(*seat) && own.empty() ? 0 : shed_.cards;
         if (isOwn(*seat)) {
-            if (dealtIn) dealOwn(*seat, codes);
+            if (!own.empty()) dealOwn(*seat, own);
             continue;
         }
         for (int i = 0; i < shed_.cards; ++i)
@@ -133,14 +164,30 @@ void SheddingTable::startGame(const json::Value& message) {
     hand().show(seconds, [this] { finishPhatBai(); });
 }
 
-void SheddingTable::dealOwn(ShedSeat& seat, const rules::Codes& codes) {
-    const float window = size().width, seatWidth = seat.view->size().width;
-    const float scale = shed_.rowWidth * window / static_cast<float>(shed_.cards) / style_.faceSize().width;
+OwnHand::Row SheddingTable::ownRow(float seatWidth) const {
+    const float window = size().width;
+    const float scale = shed_.cardWidth * window / style_.faceSize().width;
     const Size card = style_.faceSize() * scale;
-    const Vec2 first{shed_.rowStart * window + seatWidth,
-                     card.height * (shed_.rowHeight - (window - 960) / 3200)};
-    ownHand_->deal(codes, {first, 0.9f * card.width, scale}, {size().middle(), leaves, flight});
+    const float y = card.height * (shed_.rowHeight - (window - 960) / 3200);
+    return {{shed_.rowStart * window + seatWidth, y}, shed_.step * card.width, scale};
+}
+
+void SheddingTable::dealOwn(ShedSeat& seat, const rules::Codes& codes) {
+    const float seatWidth = seat.view->size().width;
+    ownHand_->deal(codes, ownRow(seatWidth), {size().middle(), leaves, flight});
     pin(seat, {0.8f * seatWidth, 0.19f * size().height}, std::max(seat.scale, 0.8f), 0.5);
+    updatePanel();
+}
+
+void SheddingTable::showCount(ShedSeat& seat) {
+    if (const auto old = std::exchange(seat.count, nullptr)) old->remove();
+    if (!shed_.countsCards || seat.cards.empty()) return;
+    // On a plate, for the back's own emblem lies just there.
+    seat.count = put(marks(), NineSlice::create("img/winner_bg.png", {56, 44}), spots[seat.place].heap());
+    seat.count->setColor(Color::black);
+    addLabel(*seat.count, std::to_string(seat.held), seat.count->size().middle() + Vec2{0, 3},
+             {.font = "fonts/normal_50.fnt"})
+        ->setOpacity(230);
 }
 
 void SheddingTable::finishPhatBai() {
@@ -149,6 +196,8 @@ void SheddingTable::finishPhatBai() {
     dealt();
     if (!handRuns()) return;  // it won by itself
     ownHand_->setLive(state() == Hand);
+    for (ShedSeat* seat : seats<ShedSeat>()) showCount(*seat);
+    updatePanel();
     handDealt(first_);
 }
 
@@ -158,13 +207,14 @@ bool SheddingTable::inPlay() {
 }
 
 void SheddingTable::watch(const json::Value& table) {
-    pile_->gather(ownHand_->take(ownHand_->codes()));
+    pile_->sweep(ownHand_->take(ownHand_->codes()));
     for (const json::Value& entry : json::array(table, "ArrP")) {
         ShedSeat* seat = seatOf<ShedSeat>(json::text(entry, "N"));
         if (!seat || isOwn(*seat) || seat->held > 0) continue;
         seat->held = std::min(static_cast<int>(json::array(entry, "Arr").Size()), shed_.cards);
         for (int i = 0; i < seat->held; ++i) seat->cards.push_back(pile_->addBack(spots[seat->place].heap()));
         pile_->scatter(shed_.cards - seat->held);
+        showCount(*seat);
     }
 }
 
@@ -182,7 +232,7 @@ void SheddingTable::nextTurn(const std::string& name) {
     }
 
     beaten_ = false;
-    if (name == ownName() && !toBeat_.empty()) {
+    if (shed_.raisesAnswer && onTurn() && !toBeat_.empty()) {
         rules::Codes held = ownHand_->codes();
         const rules::Codes hint = shed_.game->answer(toBeat_, held);
         ownHand_->reorder(held);
@@ -212,13 +262,16 @@ void SheddingTable::danhBai(const json::Value& message) {
         if (penalty > 0) showPenalty(*seat, static_cast<std::int64_t>(std::min(penalty, 1e15)));
         seat->held -= static_cast<int>(cards.size());
         lastPlayer_ = seat->name();
-        toBeat_ = differentCards(*style_.deck, codesOf(cards));
+        roundRuns_ = true;
+        // The play of somebody who has run out binds nobody.
+        toBeat_ = seat->held > 0 ? differentCards(*style_.deck, codesOf(cards)) : rules::Codes{};
         for (ShedSeat* other : seats<ShedSeat>()) other->passed = false;
         SoundManager::playSFX(soundOf(cards));
         pile_->play(cards);
-        played(*seat);
+        showCount(*seat);
+        played(*seat, message);
     }
-    nextTurn(seat->held > 0 ? json::text(message, "NN") : "");  // the result follows the last card
+    nextTurn(seat->held > 0 || shed_.playsOn ? json::text(message, "NN") : "");  // else the result follows
 }
 
 // The gold itself moves with the result.
@@ -243,6 +296,7 @@ void SheddingTable::addBoLuotPlayer(const std::string& name) {
 
 void SheddingTable::endRound() {
     toBeat_.clear();
+    roundRuns_ = false;
     for (ShedSeat* seat : seats<ShedSeat>()) {
         seat->passed = false;
         if (!seat->passMark) continue;
@@ -251,7 +305,7 @@ void SheddingTable::endRound() {
             if (later && later->passMark == mark) removePassMark(*later);  // or he has passed anew
         });
     }
-    hand().show(1, [cards = pile_->endRound()] { Pile::turnOver(cards); });
+    hand().show(1, [this, cards = pile_->endRound()] { pile_->turnOver(cards); });
 }
 
 // --- The own moves. Nothing changes until the server has answered.
@@ -268,10 +322,20 @@ void SheddingTable::onBoLuotClick() {
     SocketZq::getInstance().sendDataGame({{"evt", "cc"}});
 }
 
+void SheddingTable::onXepBaiClick() {
+    if (ownHand_->moves()) return;
+    bySuit_ = !bySuit_;
+    ownHand_->sort(bySuit_ ? rules::bySuit : rules::byRank);
+}
+
 void SheddingTable::updatePanel() {
-    panel_->show({.onTurn = state() == Hand && turn_ == ownName(),
+    const rules::Codes white = usable();
+    ownHand_->allow(white);
+    panel_->show({.onTurn = onTurn(),
+                  .mayPass = shed_.passesLead || roundRuns_,
                   .selected = !ownHand_->selected().empty(),
-                  .beaten = beaten_});
+                  .beaten = beaten_ || white.empty()});
+    if (shed_.sortButton == ShedRules::SortButton::Shown) sortButton_->setVisible(ownHand_->live());
 }
 
 // --- The end.
@@ -290,6 +354,7 @@ void SheddingTable::finish(const json::Value& message) {
     }
 
     endTurns();
+    marks().removeAll();
     const double wait = inMidDeal ? toSeconds(dealEnds_ - Stage::current().clock().now()) : 0;
     if (inMidDeal)
         hand().show(wait, [this, results] { showResults(results, true); });
@@ -300,23 +365,38 @@ void SheddingTable::finish(const json::Value& message) {
 
 void SheddingTable::showResults(const std::vector<ShedResult>& results, bool inMidDeal) {
     if (inMidDeal) SoundManager::playSFX("sounds/u.mp3");
-    marks().removeAll();
+    const bool commas =
+        shed_.commas == ShedRules::Commas::InMidDeal ? inMidDeal : shed_.commas == ShedRules::Commas::Always;
+    bool won = false;
     for (const ShedResult& result : results) {
         ShedSeat* seat = seatOf<ShedSeat>(result.name);
         if (!seat) continue;
         const bool lost = result.amount <= 0;
-        const std::string digits = inMidDeal ? StringUtil::formatNumber(static_cast<double>(result.amount))
-                                             : std::to_string(result.amount);
+        const std::string digits = commas ? StringUtil::formatNumber(static_cast<double>(result.amount))
+                                          : std::to_string(result.amount);
         showGold(*seat);
         showResult(*seat, CFS(verdict(result)), lost);
         if (result.amount != 0 || shed_.showsZero) floatAmount(*seat, (lost ? "" : "+") + digits, lost);
-        pile_->reveal(seat->cards, result.cards, rowOf(*seat, inMidDeal));
+        if (shed_.showsHands) pile_->reveal(seat->cards, result.cards, rowOf(*seat, inMidDeal));
+        resultShown(*seat, result);
+        won |= isOwn(*seat) && !lost;
+    }
+    // Who has lost before he could look at his cards keeps them.
+    if (!shed_.showsHands) gatherCards(won || !inMidDeal);
+}
+
+void SheddingTable::gatherCards(bool ownToo) {
+    pile_->gather(ownHand_->take(ownToo ? ownHand_->codes() : rules::Codes{}));
+    for (ShedSeat* seat : seats<ShedSeat>()) {
+        seat->cards.clear();
+        showCount(*seat);
     }
 }
 
 void SheddingTable::endTurns() {
     turn_.clear();
     toBeat_.clear();
+    roundRuns_ = false;
     showTurn(nullptr, 0);
     for (ShedSeat* seat : seats<ShedSeat>()) {
         seat->passed = false;

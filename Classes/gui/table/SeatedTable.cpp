@@ -73,7 +73,13 @@ bool SeatedTable::announceHand() {
 }
 
 bool SeatedTable::beginHand(bool dealtIn) {
-    if (!endLastHand()) return false;
+    return endLastHand() && dealAgain(dealtIn);
+}
+
+bool SeatedTable::dealAgain(bool dealtIn) {
+    hand_->nextHand();
+    if (!onStage()) return false;
+    marks_->removeAll();
     announced_ = false;
     nobodyIsReady();
     phase_ = Phase::Running;

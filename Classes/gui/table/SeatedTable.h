@@ -95,6 +95,7 @@ protected:
     // Bets before the deal: the last hand is over and done with, nobody is grey or invited any more, but
     // people still come and go. A watcher stays one.
     [[nodiscard]] bool announceHand();
+    [[nodiscard]] bool dealAgain(bool dealtIn);  // in the same hand: nobody comes or goes in between
     void dealt();
     // The hand is over. After `wayOut` seconds the player may leave, after `seconds` people come and go.
     void settleHand(double seconds, double wayOut = 0);

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "gui/shed/SheddingTable.h"
+#include "gui/slave/Slave_GameView.h"
 #include "support/trials/Replay.h"
 
 namespace {
@@ -22,4 +23,13 @@ TEST(Replay, Sam) {
 
 TEST(Replay, TienLen) {
     replay({.game = GameId::TienLen, .hand = "tienlen", .check = cardsAddUp});
+}
+
+TEST(Replay, CuoiKhun) {
+    replay({.game = GameId::CuoiKhun, .hand = "cuoikhun", .check = cardsAddUp});
+}
+
+TEST(Replay, Slave) {
+    replay(
+        {.game = 9999, .hand = "slave", .options = {.create = Slave_GameView::create}, .check = cardsAddUp});
 }

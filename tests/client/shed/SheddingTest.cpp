@@ -1,43 +1,18 @@
 // Sam and TienLen, played message by message.
+#include "Shedder.h"
 #include "gui/sam/Sam_GameView.h"
-#include "support/TableClient.h"
 
 namespace {
-
-using rules::Codes;
 
 // K 9 3 4 6 7 | 7 8 2 2
 const Codes samHand{11, 20, 1, 2, 4, 5, 18, 19, 13, 26};
 const Codes tienLenHand{52, 1, 2, 3, 17, 18, 19, 33, 34, 35, 10, 11, 12};
 
-struct Shedder : TableClient {
-    explicit Shedder(int gameId, const std::vector<Sitter>& sitters = {"A", "me", "B"})
-        : TableClient(gameId) {
-        snapshot("stable", sitters);
-    }
-    void deal(const Codes& codes, const char* first = "") {
-        hear({{"evt", "lc"}, {"Arr", codes}, {"NName", first}});
-    }
-    void begin(const char* first, int sam = 0) {
-        deal(samHand);
-        stage.run(2);
-        hear({{"evt", "sdc"}, {"N", first}, {"sam", sam}});
-    }
-    void plays(const char* who, const Codes& codes, const char* next, int stakes = 0) {
-        hear({{"evt", "dc"}, {"N", who}, {"Arr", codes}, {"NN", next}, {"MC", stakes}});
-        stage.run(1);
-    }
-    void passes(const char* who, const char* next) { hear({{"evt", "cc"}, {"N", who}, {"NN", next}}); }
-
-    const ShedPanel& panel() const { return table<SheddingTable>().panel(); }
-    const Codes& selected() const { return table<SheddingTable>().ownHand().selected(); }
-    bool onTurn(const char* name) const { return seatView(name).parts().ring->shown(); }
-    bool beckons(const std::shared_ptr<Button>& button) {
-        const float before = button->scale();
-        stage.run(0.05);
-        return button->shown() && button->scale() != before;
-    }
-};
+void begin(Shedder& client, const char* first) {
+    client.deal(samHand);
+    client.stage.run(2);
+    client.hear({{"evt", "sdc"}, {"N", first}, {"sam", 0}});
+}
 
 }  // namespace
 
@@ -66,7 +41,7 @@ TEST(Sam, TheDealEndsInTheCall) {
 
 TEST(Sam, CardsGoOutInTheOrderTheyWereTouchedAndTheHandClosesUp) {
     Shedder client(GameId::Sam);
-    client.begin("me");
+    begin(client, "me");
     for (const int code : {18, 4, 5, 4}) client.tap(client.card(code));
     EXPECT_TRUE(client.beckons(client.panel().play));
     client.tap(client.panel().play);
@@ -81,7 +56,7 @@ TEST(Sam, CardsGoOutInTheOrderTheyWereTouchedAndTheHandClosesUp) {
 
 TEST(Sam, TwosAreNotKeptForLast) {
     Shedder client(GameId::Sam);
-    client.begin("me");
+    begin(client, "me");
     client.plays("me", {11, 20, 1, 2, 4, 18, 19}, "me");
     client.tap(client.card(5));
     client.tap(client.panel().play);
@@ -95,7 +70,7 @@ TEST(Sam, TwosAreNotKeptForLast) {
 
 TEST(Sam, TheHintProposesAndBindsNobody) {
     Shedder client(GameId::Sam);
-    client.begin("A");
+    begin(client, "A");
     client.plays("A", {31}, "me");
     EXPECT_EQ(client.selected(), Codes{11});
     EXPECT_TRUE(isAt(*client.card(11), {301.6f, 198.7f}));
@@ -113,7 +88,7 @@ TEST(Sam, TheHintProposesAndBindsNobody) {
 TEST(Sam, ARoundEndsWhenTheTurnComesBack) {
     for (const bool leaderLeft : {false, true}) {
         Shedder client(GameId::Sam);
-        client.begin("A");
+        begin(client, "A");
         client.plays("A", {31}, "me");
         client.tap(client.panel().pass);
         client.passes("me", "B");
@@ -132,7 +107,7 @@ TEST(Sam, ARoundEndsWhenTheTurnComesBack) {
 
 TEST(Sam, GoldForACutIsOnlyShown) {
     Shedder client(GameId::Sam);
-    client.begin("B");
+    begin(client, "B");
     client.plays("B", {39}, "A", 2);
     EXPECT_FALSE(client.shows("+200"));
     client.plays("A", {3, 16, 29, 42}, "me", 2000);

@@ -19,7 +19,7 @@ public:
     std::shared_ptr<View> view;
 
     explicit BareTable(const TableLook& look = {}, Size window = {1280, 720}) : LobbyClient(window) {
-        preloadResources(*Node::create());
+        nameAnimations();
         enterLobby({.gold = 1'000'000, .name = "me"});
         screens.currentGameId = GameId::TienLen;
         screens.showGame();

@@ -15,10 +15,6 @@ namespace {
 constexpr int watching = 2;  // of the table's states
 constexpr std::size_t longestName = 9;
 
-float goldScale(std::int64_t gold) {
-    return gold >= 1'000'000'000 ? 0.5f : gold >= 100'000'000 ? 0.56f : 0.67f;
-}
-
 // Moves the bubble's layer sideways as far as the window would cut the bubble off.
 void keepInWindow(Node& layer, const Node& bubble) {
     const float left = bubble.toScene({}).x, right = bubble.toScene({bubble.size().width, 0}).x;

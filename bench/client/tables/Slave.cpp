@@ -1,0 +1,7 @@
+#include "TableBench.h"
+#include "gui/slave/Slave_GameView.h"
+
+namespace {
+const bool entered = enterTableBench(
+    {.name = "Slave", .game = 9999, .hand = "slave", .options = {.create = Slave_GameView::create}});
+}
