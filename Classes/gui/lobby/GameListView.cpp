@@ -67,3 +67,7 @@ void GameListView::checkVisible() {
 void GameListView::onFreeGold() {
     offerFreeGold(this);
 }
+
+void GameListView::chooseTile(int index) {
+    games_->onTouch(index);
+}

@@ -24,7 +24,8 @@ public:
     void initListGame() override;
     void connectAfterLogout() override { serverSwitch_.start(); }
 
-    void checkNameFacebook();  // asks for a name if the player should have one
+    void chooseTile(int index);  // as a touch would
+    void checkNameFacebook();    // asks for a name if the player should have one
     void closePopChangeName() override;
 
     void refreshNotify() override;

@@ -3,28 +3,19 @@
 #include <algorithm>
 #include <functional>
 
-#include "GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/Slider.h"
-#include "network/SocketZq.h"
-#include "platform/Analytics.h"
-#include "state/GameManager.h"
 #include "util/ButtonUtil.h"
-#include "util/DialogUtil.h"
 #include "util/Layout.h"
-#include "util/ProgressUtil.h"
-#include "util/SystemPopup.h"
 
 namespace {
 
 constexpr Size panel{700, 450};
 // Above the middle, in panels.
 constexpr float titleLine = 0.42f, stakeLine = 0.14f, seatLine = -0.08f, optionLine = -0.2f, okLine = -0.35f;
-constexpr int stakesToSitDown = 10;
-constexpr const char* tick = "img/checkbox/check_box_active.png";
 
 std::shared_ptr<Label> label(const std::string& text, float scale, Color color = Color::white) {
     auto label = Label::create(text, "fonts/normal_40.fnt");
@@ -58,38 +49,14 @@ Vec2 thumbOf(const Slider& slider) {
     return slider.position() + Vec2{(part - 0.5f) * slider.size().width * slider.scale(), 0};
 }
 
-// Exactly one of them is selected, at first the first.
-void makeRadio(const std::vector<std::shared_ptr<CheckBox>>& boxes) {
-    for (const auto& box : boxes) {
-        box->setScale(1, 0.9f);
-        box->setSelected(box == boxes.front());
-        box->onChange([&boxes, touched = box.get()](bool) {
-            for (const auto& other : boxes) other->setSelected(other.get() == touched);
-        });
-    }
-}
-
-std::size_t selectedOf(const std::vector<std::shared_ptr<CheckBox>>& boxes) {
-    return static_cast<std::size_t>(std::ranges::find_if(boxes, &CheckBox::selected) - boxes.begin());
-}
-
 int asNumber(const CheckBox& box) {
     return box.selected() ? 1 : 0;
-}
-
-bool isAtTable() {
-    return GameManager::getInstance().screenState == GameViewManager::getInstance().currentGameId;
 }
 
 }  // namespace
 
 void CreateTableNew::init() {
-    OnTopObjectUtil::init();
-    Analytics::getInstance().sendFBEvents("CreateTableClick");
-    onBack({.released = [this] { onCancel(); }});
-    offer_ = TableOffer::of(GameViewManager::getInstance().currentGameId,
-                            ConfigManager::getInstance().createTables);
-
+    TableDialog::init(ConfigManager::getInstance().createTables);
     sheet_ = Layer::create();
     sheet_->setAnchorIgnored(false);
     put(*sheet_, NineSlice::create("img/dialog.png", panel), size().middle());
@@ -106,7 +73,10 @@ void CreateTableNew::init() {
     addStakeRow();
     addSeatRow();
     if (offer_.hasSwitches) addSwitches();
-    if (offer_.modes.first) addModes();
+    if (offer_.modes.first) {
+        addModes(at(0, optionLine), offer_.modes);
+        confirmButton_->setScale(1.2f, 1);
+    }
     if (!offer_.pointValues.empty()) addPoints();
     openBoard(sheet_);
 }
@@ -159,30 +129,14 @@ void CreateTableNew::addSeatRow() {
 }
 
 void CreateTableNew::addSwitches() {
-    const auto addSwitch = [this](const std::string& caption, float x, const std::string& pressed = {}) {
+    const auto addSwitch = [this](const std::string& caption, float x, bool ticksWhilePressed = false) {
         addText(caption, at(x - 0.02f, optionLine), 1);
-        return addBox(at(x, optionLine), pressed);
+        return addBox(at(x, optionLine), ticksWhilePressed);
     };
     typeBox_ = addSwitch(CFS("chan_ctable_co_ga"), 0.37f);
-    guideBox_ = addSwitch(CFS("chan_ctable_huong_dan"), 0.57f, tick);
+    guideBox_ = addSwitch(CFS("chan_ctable_huong_dan"), 0.57f, true);
     failBox_ = addSwitch(CFS("chan_ctable_u_den"), 0.72f);
     typeBox_->setSelected(true);
-}
-
-void CreateTableNew::addModes() {
-    const TableOffer::Modes& modes = offer_.modes;
-    const auto second = addBox(at(0.57f, optionLine));
-    const float box = second->size().width;
-    const auto secondText = addText(CFS(modes.second), second->position() + Vec2{0.7f * box, 0}, 0);
-    const auto firstText = addText(CFS(modes.first), at(modes.captionEnd, optionLine), 1);
-    const auto first = addBox(firstText->position() - Vec2{firstText->size().width + modes.gap * box, 0});
-    modeBoxes_ = {first, second};
-    makeRadio(modeBoxes_);
-    confirmButton_->setScale(1.2f, 1);
-    // An open table keeps its way of playing.
-    for (Node* part :
-         std::initializer_list<Node*>{first.get(), second.get(), firstText.get(), secondText.get()})
-        part->setVisible(!isAtTable());
 }
 
 // They take the line of the button, which moves to the right, as far as the panel lets it.
@@ -199,18 +153,6 @@ void CreateTableNew::addPoints() {
     okLabel_->setPosition(confirmButton_->position());
 }
 
-std::shared_ptr<CheckBox> CreateTableNew::addBox(Vec2 place, const std::string& pressed) {
-    auto box = put(*sheet_, CheckBox::create("img/checkbox/check_box_normal.png", tick, pressed), place, 10);
-    box->onClick(playClick);
-    return box;
-}
-
-std::shared_ptr<Label> CreateTableNew::addText(const std::string& text, Vec2 place, float anchor) {
-    auto caption = put(*sheet_, label(text, 0.75f), place);
-    caption->setAnchor(anchor, 0.5f);
-    return caption;
-}
-
 const TableOffer::Stake& CreateTableNew::chosenStake() const {
     return offer_.stakes.at(static_cast<std::size_t>(stakeSlider_->value()));
 }
@@ -220,30 +162,10 @@ std::int64_t CreateTableNew::chosenPoints() const {
 }
 
 void CreateTableNew::onConfirm() {
-    Analytics::getInstance().sendFBEvents("CreateTableConfirm");
-    const TableOffer::Stake& stake = chosenStake();
-    if (!stake.allowed) return refuse();
-    storeOptions();
-    GameManager& game = GameManager::getInstance();
-    if (game.user.gold < stakesToSitDown * stake.amount) return refuse();
-    if (changeMode_) {
-        sendSetting();
-    } else {
-        game.maxPlayers = playerSlider_->value() + TableOffer::fewestSeats;
-        SocketZq::getInstance().sendCreateGame(stake.amount, game.maxPlayers);
-        ProgressUtil::show();
-    }
-    remove();
+    confirm(chosenStake(), playerSlider_->value() + TableOffer::fewestSeats, stakesToSitDown);
 }
 
-void CreateTableNew::onCancel() {
-    changeMode_ ? remove() : closeBoard();
-}
-
-// The request for a new table takes them from there.
-void CreateTableNew::storeOptions() const {
-    Settings& settings = Stage::current().settings();
-    if (!modeBoxes_.empty()) settings.set("typeGameCreate", static_cast<int>(selectedOf(modeBoxes_)));
+void CreateTableNew::storeOptions(Settings& settings) const {
     if (offer_.playedForPoints) settings.set("pointGameCreate", chosenPoints());
     if (offer_.hasSwitches) {
         settings.set("typeGameCreate", asNumber(*typeBox_));
@@ -252,21 +174,9 @@ void CreateTableNew::storeOptions() const {
     }
 }
 
-void CreateTableNew::sendSetting() const {
-    const std::int64_t stake = chosenStake().amount;
-    json::Object setting{
-        {"evt", "setting"}, {"M", stake}, {"AG", stakesToSitDown * stake}, {"Vip", 0}, {"T", 0}};
+void CreateTableNew::addOptions(json::Object& setting) const {
     if (offer_.playedForPoints) setting.add("MF", chosenPoints());
     // "T" a second time: that is how the server gets it.
     if (offer_.hasSwitches)
         setting.add("G", asNumber(*guideBox_)).add("F", asNumber(*failBox_)).add("T", asNumber(*typeBox_));
-    SocketZq::getInstance().sendDataGame(setting);
-}
-
-void CreateTableNew::refuse() {
-    remove();  // first: while this is open no other dialog is
-    if (isAtTable())
-        SystemPopup::showWithContent(CFS("not_enought_money_create_table"));
-    else
-        DialogUtil::showMessageDialog(CFS("not_enought_money_create_table_on_room"));
 }

@@ -16,6 +16,7 @@ struct Row {
     int seatsWithoutList = 9;
     Amounts stakes = {100, 200, 500, 2000, 10'000, 20'000, 100'000};
     TableOffer::Modes modes = {};
+    std::int64_t fullTablesBelow = 0;
     bool playedForPoints = false;
     bool hasSwitches = false;
 };
@@ -37,8 +38,8 @@ Row rowOf(int gameId) {
         {GameId::Sam, 5, 5, shedding},
         {GameId::CuoiKhun, 5},
         {GameId::Pokerquelm, 9, 9, {10, 50, 100, 500, 2000, 10'000}, quelmModes},
-        {GameId::Dummy, 4, 4, rummy, rummyModes},
-        {GameId::DummyPlus, 4, 4, rummy, rummyModes, true},
+        {GameId::Dummy, 4, 4, rummy, rummyModes, 50},
+        {GameId::DummyPlus, 4, 4, rummy, rummyModes, 50, true},
     };
     const auto row = std::ranges::find(rows, gameId, &Row::gameId);
     return row == std::end(rows) ? Row{} : *row;
@@ -59,6 +60,7 @@ TableOffer TableOffer::of(int gameId, const std::vector<CreateTableStruct>& serv
     const Row row = rowOf(gameId);
     TableOffer offer;
     offer.maxPlayers = serverList.empty() ? row.seatsWithoutList : row.seats;
+    offer.fullTablesBelow = row.fullTablesBelow;
     offer.modes = row.modes;
     offer.playedForPoints = row.playedForPoints;
     offer.hasSwitches = row.hasSwitches;

@@ -24,6 +24,7 @@ struct TableOffer {
 
     std::vector<Stake> stakes;  // never empty
     int maxPlayers = 0;
+    std::int64_t fullTablesBelow = 0;  // the older dialog offers no fewer seats at a smaller stake
     Modes modes;
     bool playedForPoints = false;
     std::vector<std::int64_t> pointValues;  // up to three

@@ -1,0 +1,107 @@
+#include "gui/table/dialogs/TableDialog.h"
+
+#include <algorithm>
+
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
+#include "engine/base/Settings.h"
+#include "engine/widgets/CheckBox.h"
+#include "network/SocketZq.h"
+#include "platform/Analytics.h"
+#include "state/GameManager.h"
+#include "util/ButtonUtil.h"
+#include "util/DialogUtil.h"
+#include "util/LabelUtil.h"
+#include "util/Layout.h"
+#include "util/ProgressUtil.h"
+#include "util/SystemPopup.h"
+
+namespace {
+
+bool isAtTable() {
+    return GameManager::getInstance().screenState == GameViewManager::getInstance().currentGameId;
+}
+
+}  // namespace
+
+void TableDialog::init(const std::vector<CreateTableStruct>& serverList) {
+    OnTopObjectUtil::init();
+    Analytics::getInstance().sendFBEvents("CreateTableClick");
+    onBack({.released = [this] { onCancel(); }});
+    offer_ = TableOffer::of(GameViewManager::getInstance().currentGameId, serverList);
+}
+
+void TableDialog::addModes(Vec2 line, const TableOffer::Modes& modes) {
+    const auto second = addBox(line + Vec2{0.57f * 1280, 0});
+    const float box = second->size().width;
+    const auto secondText = addText(CFS(modes.second), second->position() + Vec2{0.7f * box, 0}, 0);
+    const auto firstText = addText(CFS(modes.first), line + Vec2{modes.captionEnd * 1280, 0}, 1);
+    const auto first = addBox(firstText->position() - Vec2{firstText->size().width + modes.gap * box, 0});
+    modeBoxes_ = {first, second};
+    makeRadio(modeBoxes_);
+    // An open table keeps its way of playing.
+    for (Node* part :
+         std::initializer_list<Node*>{first.get(), second.get(), firstText.get(), secondText.get()})
+        part->setVisible(!isAtTable());
+}
+
+std::shared_ptr<CheckBox> TableDialog::addBox(Vec2 place, bool ticksWhilePressed) {
+    constexpr const char* tick = "img/checkbox/check_box_active.png";
+    auto box = CheckBox::create("img/checkbox/check_box_normal.png", tick, ticksWhilePressed ? tick : "");
+    box->onClick(playClick);
+    return put(*sheet_, box, place, 10);
+}
+
+std::shared_ptr<Label> TableDialog::addText(const std::string& text, Vec2 place, float anchor) {
+    return addLabel(*sheet_, text, place, {.scale = 0.75f, .anchor = {anchor, 0.5f}});
+}
+
+void TableDialog::makeRadio(const Boxes& boxes) {
+    for (const auto& box : boxes) {
+        box->setScale(1, 0.9f);
+        box->setSelected(box == boxes.front());
+        box->onChange([&boxes, touched = box.get()](bool) {
+            for (const auto& other : boxes) other->setSelected(other.get() == touched);
+        });
+    }
+}
+
+std::size_t TableDialog::selectedOf(const Boxes& boxes) {
+    return static_cast<std::size_t>(std::ranges::find_if(boxes, &CheckBox::selected) - boxes.begin());
+}
+
+void TableDialog::confirm(const TableOffer::Stake& stake, int seats, int stakesNeeded) {
+    Analytics::getInstance().sendFBEvents("CreateTableConfirm");
+    if (!stake.allowed) return refuse();
+    Settings& settings = Stage::current().settings();
+    if (!modeBoxes_.empty()) settings.set("typeGameCreate", static_cast<int>(selectedOf(modeBoxes_)));
+    storeOptions(settings);
+    GameManager& game = GameManager::getInstance();
+    if (game.user.gold < stakesNeeded * stake.amount) return refuse();
+    if (changeMode_) {
+        json::Object setting{{"evt", "setting"},
+                             {"M", stake.amount},
+                             {"AG", stakesToSitDown * stake.amount},
+                             {"Vip", 0},
+                             {"T", 0}};
+        addOptions(setting);
+        SocketZq::getInstance().sendDataGame(setting);
+    } else {
+        game.maxPlayers = seats;
+        SocketZq::getInstance().sendCreateGame(stake.amount, seats);
+        ProgressUtil::show();
+    }
+    remove();
+}
+
+void TableDialog::onCancel() {
+    changeMode_ ? remove() : closeBoard();
+}
+
+void TableDialog::refuse() {
+    remove();  // first: while this is open no other dialog is
+    if (isAtTable())
+        SystemPopup::showWithContent(CFS("not_enought_money_create_table"));
+    else
+        DialogUtil::showMessageDialog(CFS("not_enought_money_create_table_on_room"));
+}
