@@ -46,6 +46,7 @@ constexpr Look looks[] = {
     {"sheet", nullptr, drawSheet},
     {"skeleton", nullptr, drawSkeleton},
     {"sound", nullptr, drawSound},
+    {"speech", nullptr, drawSpeech},
     // Written by another row, as its note says.
     {"part"},
 };

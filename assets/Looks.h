@@ -26,6 +26,7 @@ void draw(const Item& item, const std::filesystem::path& root);
 void drawSheet(const Item& item, const std::filesystem::path& root);      // pictures/Sheet.cpp
 void drawFont(const Item& item, const std::filesystem::path& root);       // fonts/BitmapFont.cpp
 void drawSound(const Item& item, const std::filesystem::path& root);      // sounds/Cues.cpp
+void drawSpeech(const Item& item, const std::filesystem::path& root);     // sounds/Speech.cpp
 void drawSkeleton(const Item& item, const std::filesystem::path& root);   // motion/Skeletons.cpp
 void drawParticles(const Item& item, const std::filesystem::path& root);  // motion/Particles.cpp
 void drawScene(const Item& item, const std::filesystem::path& root);      // motion/Scene.cpp

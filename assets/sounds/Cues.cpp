@@ -168,43 +168,11 @@ void allIn(Synth& sound, int) {
     for (int i = 0; i < 9; ++i) chip(sound, 0.035 * i, 0.3 + 0.05 * i);
     for (int chord : {3, 5, 8}) sound.ring(Body::String, 0.35, step(chord), 0.6, 0.6);
 }
-void strong(Synth& sound, int which) {  // a play that hurts
-    sound.noise(0, 0.2, 150, 180, 1, 0.002);
-    tune(sound, Body::String, {which + 2, which + 4, which + 5}, 0.09, 0.4, 0.05);
-}
 void up(Synth& sound, int) {
     tune(sound, Body::Bell, {7, 10, 12}, 0.1, 0.45);
 }
 void down(Synth& sound, int which) {
     tune(sound, Body::String, {which + 5, which + 3, which + 2}, 0.12, 0.35);
-}
-
-// Names that a voice would say: a motif for each
-
-void hand(Synth& sound, int rank) {  // the better the hand, the higher it climbs
-    tune(sound, Body::String, {rank}, 0, 0.35);
-    tune(sound, Body::Bell, {rank + 2, rank + 4}, 0.13, 0.4, 0.13);
-}
-void eat(Synth& sound, int which) {
-    tune(sound, Body::String, {which + 4, which + 7}, 0.14, 0.45);
-}
-void pass(Synth& sound, int which) {
-    tune(sound, Body::Wood, {which + 6, which + 3}, 0.16, 0.35);
-}
-void offer(Synth& sound, int) {
-    tune(sound, Body::String, {8, 8, 8, 8}, 0.11, 0.3);
-}
-void van(Synth& sound, int rank) {
-    tune(sound, Body::String, {rank, rank + 2}, 0.16, 0.4);
-}
-void ven(Synth& sound, int rank) {
-    tune(sound, Body::Wood, {rank + 2, rank + 2}, 0.16, 0.35);
-}
-void sach(Synth& sound, int rank) {
-    tune(sound, Body::Bell, {rank + 4, rank + 2}, 0.16, 0.4);
-}
-void chichi(Synth& sound, int which) {
-    tune(sound, Body::Glass, {which + 6, which + 6, which + 6}, 0.1, 0.3);
 }
 
 // People
@@ -244,16 +212,14 @@ struct Cue {
 };
 
 constexpr Cue cues[] = {
-    {"all in", allIn},      {"bomb", bomb},          {"card", card, 0.4},     {"chi chi", chichi, 0.4},
-    {"chime", chime},       {"chip", oneChip},       {"chips", chips},        {"click", click, 0.3},
-    {"coin", coin, 0.4},    {"coins", coins, 0.4},   {"door", door, 0.35},    {"down", down, 0.4},
-    {"draw", draw, 0.35},   {"eat", eat, 0.4},       {"finish", finish},      {"flicks", flicks, 0.35},
-    {"fold", fold, 0.35},   {"foul", foul, 0.4},     {"hand", hand, 0.4},     {"kiss", kiss, 0.4},
-    {"leave", leave, 0.35}, {"lose", lose, 0.4},     {"music", music, 0.3},   {"offer", offer, 0.4},
-    {"pass", pass, 0.4},    {"pop", pop, 0.35},      {"rattle", rattle, 0.4}, {"sach", sach, 0.4},
-    {"shot", shot},         {"splash", splash, 0.4}, {"splat", splat, 0.45},  {"start", start},
-    {"strong", strong},     {"tick", tick, 0.4},     {"triumph", triumph},    {"up", up, 0.4},
-    {"van", van, 0.4},      {"ven", ven, 0.4},       {"wheel", wheel, 0.4},   {"win", win},
+    {"all in", allIn},      {"bomb", bomb},           {"card", card, 0.4},   {"chime", chime},
+    {"chip", oneChip},      {"chips", chips},         {"click", click, 0.3}, {"coin", coin, 0.4},
+    {"coins", coins, 0.4},  {"door", door, 0.35},     {"down", down, 0.4},   {"draw", draw, 0.35},
+    {"finish", finish},     {"flicks", flicks, 0.35}, {"fold", fold, 0.35},  {"foul", foul, 0.4},
+    {"kiss", kiss, 0.4},    {"leave", leave, 0.35},   {"lose", lose, 0.4},   {"music", music, 0.3},
+    {"pop", pop, 0.35},     {"rattle", rattle, 0.4},  {"shot", shot},        {"splash", splash, 0.4},
+    {"splat", splat, 0.45}, {"start", start},         {"tick", tick, 0.4},   {"triumph", triumph},
+    {"up", up, 0.4},        {"wheel", wheel, 0.4},    {"win", win},
 };
 
 }  // namespace

@@ -110,6 +110,15 @@ void Synth::noise(double at, double length, double pitch, double band, double lo
     }
 }
 
+void Synth::replay(std::span<const double> recording, int itsRate) {
+    for (size_t i = 0;; ++i) {
+        const double place = double(i) * itsRate / rate;
+        const auto before = static_cast<size_t>(place);
+        if (before + 1 >= recording.size()) return;
+        add(0, i, std::lerp(recording[before], recording[before + 1], place - double(before)));
+    }
+}
+
 void Synth::save(const std::filesystem::path& file, double peak) const {
     double loudest = 1e-9;
     for (double sample : samples) loudest = std::max(loudest, std::abs(sample));

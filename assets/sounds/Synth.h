@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <span>
 #include <vector>
 
 // A small set of instruments that play into one short mono recording. Times are in seconds, pitches in
@@ -18,6 +19,8 @@ public:
     // A rustle, hiss or thud: noise around a pitch; the narrower the band, the more of a tone it has.
     void noise(double at, double length, double pitch, double band, double loudness = 1,
                double attack = 0.002);
+    // A recording of so many samples a second, from the beginning on.
+    void replay(std::span<const double> recording, int itsRate);
 
     double seconds() const { return length; }
     double random();  // 0 to 1, the same numbers for every sound

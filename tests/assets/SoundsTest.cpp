@@ -15,7 +15,7 @@ TEST(Sounds, AreWellFormed) {
     const Folder folder;
     int sounds = 0;
     for (const Item& item : readCatalogue(places::source() / "assets/catalogue.tsv")) {
-        if (item.look != "sound" || item.seconds > 5) continue;
+        if ((item.look != "sound" && item.look != "speech") || item.seconds > 5) continue;
         draw(item, folder.path);
         const std::string file = folder.read(item.path);
         ASSERT_TRUE(file.starts_with("RIFF")) << item.path;
@@ -31,6 +31,21 @@ TEST(Sounds, AreWellFormed) {
         ++sounds;
     }
     EXPECT_GT(sounds, 90);
+}
+
+TEST(Sounds, WordsThatOutlastTheirTimeAreNotCutOff) {
+    const Folder folder;
+    Item item;
+    item.path = "long.mp3";
+    item.look = "speech";
+    item.caption = "-thùng phá sảnh";  // words, whatever they begin with
+    item.seconds = 0.3;
+    try {
+        draw(item, folder.path);
+        ADD_FAILURE() << "it was drawn";
+    } catch (const std::runtime_error& error) {
+        EXPECT_NE(std::string(error.what()).find("needs seconds="), std::string::npos) << error.what();
+    }
 }
 
 }  // namespace
