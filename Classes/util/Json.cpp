@@ -21,6 +21,14 @@ std::string quoted(std::string_view text) {
     return {buffer.GetString(), buffer.GetSize()};
 }
 
+// Writing takes stack for each level, which reading doesn't.
+bool isShallow(const Value& value, int levels = 64) {
+    const auto fits = [levels](const Value& inner) { return levels > 0 && isShallow(inner, levels - 1); };
+    if (!value.IsObject()) return std::ranges::all_of(array(value), fits);
+    return std::all_of(value.MemberBegin(), value.MemberEnd(),
+                       [&](const auto& one) { return fits(one.value); });
+}
+
 }  // namespace
 
 Document parse(std::string_view text) {
@@ -94,6 +102,12 @@ Object::Part::Part(double value) {
 }
 
 Object::Part::Part(std::string_view value) : text_(quoted(value)) {}
+
+Object::Part::Part(const Value& received) {
+    rapidjson::StringBuffer buffer;
+    rapidjson::Writer<rapidjson::StringBuffer> writer(buffer);
+    text_ = isShallow(received) && received.Accept(writer) ? buffer.GetString() : "null";
+}
 
 Object& Object::add(std::string_view key, const Part& value) {
     if (!members_.empty()) members_ += ',';

@@ -79,6 +79,7 @@ public:
         Part(const std::string& value) : Part(std::string_view(value)) {}
         Part(const char* value) : Part(std::string_view(value)) {}
         Part(const Object& value) : text_(value.text()) {}
+        explicit Part(const Value& received);  // null when it is nested beyond all reason
         template <class Item>
         Part(const std::vector<Item>& list) : text_("[") {
             for (const Item& item : list) text_ += (text_.size() > 1 ? "," : "") + Part(item).text();

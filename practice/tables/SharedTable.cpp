@@ -58,7 +58,9 @@ void SharedTable::cameBack(const PlayerPtr& player) {
 // The first one is the host; a snapshot doesn't say so to himself.
 void SharedTable::newHost() {
     const PlayerPtr first = players.empty() ? nullptr : players.front();
-    if (std::exchange(host_, first) != first && first) tellAll(named("cctable", *first));
+    if (std::exchange(host_, first) == first || !first) return;
+    tellAll(named("cctable", *first));
+    if (customs_.readyAnewForHost && !handRuns) readyAnew(moment);
 }
 
 void SharedTable::greet(const Player& newcomer) {
@@ -146,6 +148,7 @@ void SharedTable::changeStake(const json::Value& message) {
     terms.stake = stake;
     json::Object settings{{"M", stake}, {"V", 0}, {"AG", stake * stakesNeeded}};
     if (terms.points > 0) settings.add("MF", terms.points = std::max(1, json::integer(message, "MF")));
+    changeOptions(message, settings);
     tellAll({{"evt", "setting"}, {"data", settings.text()}});
     refillHouse();
     readyAnew(moment);

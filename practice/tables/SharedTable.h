@@ -12,11 +12,12 @@ namespace practice {
 
 // How a game's table is run.
 struct Customs {
-    double pause = 6;             // s from a hand's end until the house is ready; clients show the result
-    bool startsByItself = false;  // nobody presses ready or start: after the pause the next hand begins
-    bool keepsSeats = false;      // who loses his connection in a hand comes back to it by "rjtable"
-    bool seatsAtOnce = false;     // nobody watches: who comes during a hand takes part
-    bool seesOffThePoor = false;  // a guest with less than ten stakes goes after the hand
+    double pause = 6;               // s from a hand's end until the house is ready; clients show the result
+    bool startsByItself = false;    // nobody presses ready or start: after the pause the next hand begins
+    bool keepsSeats = false;        // who loses his connection in a hand comes back to it by "rjtable"
+    bool seatsAtOnce = false;       // nobody watches: who comes during a hand takes part
+    bool readyAnewForHost = false;  // when another one becomes host, nobody is ready any more
+    bool seesOffThePoor = false;    // a guest with less than ten stakes goes after the hand
 };
 
 // What all tables do alike: players sit down, watch while a hand runs, chat, get ready and leave; the first
@@ -46,6 +47,8 @@ protected:
     // What `viewer` is told of table and seats beside what every game tells: between hands too.
     virtual void describe(json::Object& /*table*/, const Player& /*viewer*/) const {}
     virtual void describe(const Player& /*player*/, json::Object& /*seat*/, const Player& /*viewer*/) const {}
+    // The host changes the stake: the game takes its own options from what he asks, and tells them.
+    virtual void changeOptions(const json::Value& /*asked*/, json::Object& /*told*/) {}
     virtual int valueOfT()
         const;  // in a snapshot: the mode the table was opened with; some games mean a time
 

@@ -68,3 +68,10 @@ TEST(Json, WhatWeSendKeepsItsOrder) {
 }
 
 }  // namespace
+
+TEST(Json, WhatWasReceivedCanBeSentBack) {
+    const std::string text = R"({"N":"chíu \"A\"","T":25,"more":[1.5,null,{"a":true}]})";
+    EXPECT_EQ(json::Object::Part(json::parse(text)).text(), text);
+    const std::string abyss = std::string(500'000, '[') + std::string(500'000, ']');
+    EXPECT_EQ(json::Object::Part(json::parse(abyss)).text(), "null");
+}

@@ -21,7 +21,8 @@ std::vector<std::ptrdiff_t> drawingOrder(const Node& card) {
 std::string CardStyle::picture(int code) const {
     const rules::Card card = deck->card(code);
     if (!card) return back;
-    return prefix + std::to_string(rules::face(card)) + std::string(deck->suitName(card.suit)) + ".png";
+    const std::string number = std::to_string(rules::face(card)), suit(deck->suitName(card.suit));
+    return prefix + (suitFirst ? suit + number : number + suit) + ".png";
 }
 
 Size CardStyle::faceSize() const {

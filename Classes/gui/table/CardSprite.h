@@ -14,6 +14,7 @@ struct CardStyle {
     const rules::Deck* deck;
     const char* back = "img/card/card_back.png";
     const char* prefix = "img/card/a_";  // of the faces' pictures; number and suit follow
+    bool suitFirst = false;              // or suit and number
 
     std::string picture(int code) const;  // the back for what is no card of the deck
     Size faceSize() const;

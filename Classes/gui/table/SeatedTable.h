@@ -68,6 +68,7 @@ public:
     void addPlayer(const json::Value& entry);
     void removePlayer(const std::string& name);
     void setHostPlayer(const std::string& name);
+    void changeHost(const std::string& name);  // as news, and not as part of a snapshot
     void setReadyForPlayer(const std::string& name);
     void addMoneyForPlayer(const json::Value& message);
     void finishThisGame(const json::Value& message);
@@ -99,6 +100,7 @@ protected:
     void dealt();
     // The hand is over. After `wayOut` seconds the player may leave, after `seconds` people come and go.
     void settleHand(double seconds, double wayOut = 0);
+    void setState(State state);  // for a game that waits for the next hand before the last one is settled
 
     void pin(Seat& seat, Vec2 at, float scale, double seconds);  // out of the way of the own cards
     void unpin(Seat& seat);                                      // back to its place
@@ -120,7 +122,6 @@ private:
     void dropSeat(Seat& seat);
     void moveSeat(Seat& seat, int place, bool isNew);
 
-    void setState(State state);
     bool endLastHand();
     void nobodyIsReady();
     void freeWayOut();

@@ -135,9 +135,10 @@ void SeatedTable::joinRunningHand(const json::Value& table, bool watches) {
     updateViewPostions();
     watch(table);
 
-    if (watches && rules_.watcherBanner)
+    if (!watches || !rules_.tellsWatcher) return;
+    if (rules_.watcherBanner)
         showMessage(CFS("gamescene_msg_vtable"));
-    else if (watches)
+    else
         SystemPopup::showWithContent(CFS("gamescene_msg_vtable"));
 }
 
@@ -198,6 +199,14 @@ void SeatedTable::setHostPlayer(const std::string& name) {
         for (const PlayerPtr& player : *list) player->isHost = player == host;
     game().hostPlayer = host;
     updateReadyStatus();
+}
+
+void SeatedTable::changeHost(const std::string& name) {
+    if (rules_.readyAnewForHost && seatedOrWaiting(name)) {
+        nobodyIsReady();
+        for (const PlayerPtr& player : joining_) player->isReady = false;
+    }
+    setHostPlayer(name);
 }
 
 void SeatedTable::setReadyForPlayer(const std::string& name) {

@@ -16,7 +16,7 @@ void TableMessages::handle(SeatedTable& table, const std::string& event, const j
     if (event == "jtable") return table.addPlayer(json::nested(message, "data"));
     if (event == "ltable") return table.removePlayer(json::text(message, "Name"));
     if (event == "rtable") return table.setReadyForPlayer(json::text(message, "Name"));
-    if (event == "cctable") return table.setHostPlayer(json::text(message, "Name"));
+    if (event == "cctable") return table.changeHost(json::text(message, "Name"));
     if (event == "chattable") return GeneralHandler::generalHandle(message);
     if (event == "am") return table.addMoneyForPlayer(message);
     if (event == "finish") return table.finishThisGame(message);

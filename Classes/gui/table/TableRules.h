@@ -17,10 +17,11 @@ struct TableRules {
 
     // --- The start: so many others must be ready. With a most of 0 the server starts, and nobody is asked.
     int fewestOpponents = 1, mostOpponents = 3;
-    bool readyFromFinish = false;  // the table waits again while the result still shows
-    bool readyByMarks = false;     // nobody is grey for not being ready, and the host has the mark too
-    bool countsHands = true;       // for the player's level, and for the operator
-    bool reportsCreation = true;   // to the operator
+    bool readyFromFinish = false;   // the table waits again while the result still shows
+    bool readyByMarks = false;      // nobody is grey for not being ready, and the host has the mark too
+    bool readyAnewForHost = false;  // when another one becomes host, nobody is ready any more
+    bool countsHands = true;        // for the player's level, and for the operator
+    bool reportsCreation = true;    // to the operator
 
     // --- Coming and going.
     bool invites = true, chats = true;  // it has buttons for that
@@ -30,7 +31,8 @@ struct TableRules {
     bool openerAlone = false;         // of those whom a new table lists, only the first is seated
     bool watcherFirst = false;        // in the order of seats; else he is the last
     bool watcherSitsAtOnce = false;   // when the server seats him; else when the hand is settled
-    bool watcherBanner = true;        // else a popup
+    bool tellsWatcher = true;         // that he has to wait for the next hand
+    bool watcherBanner = true;        // by a banner; else in a popup
     bool staysForResult = false;      // a leave that is confirmed after the finish waits until all is settled
     const char* backLater = nullptr;  // back in a hand: this text, and he leaves after it; none: no button
     bool backLaterInDialog = false;   // else in a popup
