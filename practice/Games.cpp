@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/tables/ChanTable.h"
 #include "practice/tables/CuoiKhunTable.h"
 #include "practice/tables/MauBinhTable.h"
 #include "practice/tables/PhomTable.h"
@@ -39,7 +40,7 @@ const std::vector<Game>& games() {
         {GameId::TienLen, here, 4, shedding, open<TienLenTable>},
         {GameId::Sam, here, 5, shedding, open<SamTable>},
         {GameId::Phom, here, 4, common, open<PhomTable>},
-        {GameId::Chan, here, 4, common, open<SharedTable>},
+        {GameId::Chan, here, 4, common, open<ChanTable>},
         {GameId::MauBinh, here, 4, arranging, open<MauBinhTable>},
         {GameId::XiTo, here, 5, betting, open<XiToTable>},
         {GameId::Lieng, here, 9, betting, open<SharedTable>},

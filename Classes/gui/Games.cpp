@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "config/ConfigLoader.h"
+#include "gui/chan/ChanGameView.h"
 #include "gui/cuoikhun/CuoiKhun_GameView.h"
 #include "gui/maubinh/MauBinh_GameView.h"
 #include "gui/phom/PhomGameView.h"
@@ -43,7 +44,7 @@ constexpr struct Row {
 
     {GameId::Phom, made<PhomGameView>, "TA_LA", "ta_la"},
 
-    {GameId::Chan, noTable, "CHAN", "chan"},
+    {GameId::Chan, made<ChanGameView>, "CHAN", "chan"},
 
     {GameId::Poker, made<Poker_GameView>, "POKER", "", "Poker"},
 
