@@ -14,6 +14,8 @@ namespace practice {
 // The table plays for a guest who is late, and for the cards of who has left: clients keep his seat.
 class ChanTable : public SharedTable {
 public:
+    using Codes = rules::Codes;
+
     explicit ChanTable(Terms terms);
     void cameBack(const PlayerPtr& player) override;
 
@@ -22,7 +24,6 @@ public:
     Asked askedOf(const Player& player) const;
 
 private:
-    using Codes = rules::Codes;
     struct Hand : chan::Cards {
         PlayerPtr player;
         Codes row;  // what lies before him

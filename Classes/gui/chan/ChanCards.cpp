@@ -1,6 +1,6 @@
 #include "gui/chan/ChanCards.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "engine/scene/Actions.h"
 #include "gui/table/SeatedTable.h"
@@ -77,14 +77,15 @@ CardPtr ChanCards::take(int code, Vec2 from) {
         card->run(rotateTo(straightening, 0));
         return card;
     }
-    for (ChanSeat* seat : table_->seats<ChanSeat>())
-        for (auto* cards : {&seat->row, &seat->pairs}) {
-            const auto lying = std::ranges::find(*cards, code, &CardSprite::code);
-            if (lying == cards->end()) continue;
-            CardPtr card = *lying;
-            cards->erase(lying);
-            return card;
+    for (const auto& child : children()) {
+        CardPtr card = std::dynamic_pointer_cast<CardSprite>(child);
+        if (!card || card->code() != code) continue;
+        for (ChanSeat* seat : table_->seats<ChanSeat>()) {
+            std::erase(seat->row, card);
+            std::erase(seat->pairs, card);
         }
+        return card;
+    }
     return put(*this, CardSprite::create(chanCards, code), from);
 }
 
