@@ -42,11 +42,11 @@ public:
             client_.portalWaits = counted || hand % 2 == 0;
             checkSettled();
             if (counted) client_.pass(rest);
-            if (hand == 1) nodes = Census(*client_.stage.scene()).kinds;
+            if (hand == 1) nodes = census();
             client_.portalWaits = false;
         }
         if (testing::Test::HasFailure()) return;
-        for (const auto& [kind, count] : Census(*client_.stage.scene()).kinds) nodes[kind] -= count;
+        for (const auto& [kind, count] : census()) nodes[kind] -= count;
         for (const auto& [kind, gone] : nodes)
             EXPECT_EQ(-gone, 0) << kind << ", beyond those after the first hand";
         EXPECT_GT(moves_, 0) << "he has never moved";
@@ -56,6 +56,14 @@ private:
     bool oneIn(unsigned times) { return random_() % times == 0; }
     int seatsFree() const { return table_.terms.seats - static_cast<int>(table_.players.size()); }
     bool heSits() { return client_.atTable() && client_.guest()->player->table == &table_; }
+
+    // Without the hall below the table: it keeps its top bar when he comes back to a seat, past the lobby.
+    std::map<std::string, int> census() const {
+        auto kinds = Census(*client_.stage.scene()).kinds;
+        if (const auto& hall = client_.screens.hallView)
+            for (const auto& [kind, count] : Census(*hall).kinds) kinds[kind] -= count;
+        return kinds;
+    }
 
     // --- Comings and goings.
 
