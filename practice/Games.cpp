@@ -5,7 +5,9 @@
 #include "practice/tables/ChanTable.h"
 #include "practice/tables/CuoiKhunTable.h"
 #include "practice/tables/MauBinhTable.h"
+#include "practice/tables/PayPockTable.h"
 #include "practice/tables/PhomTable.h"
+#include "practice/tables/PokdengTable.h"
 #include "practice/tables/PokerTable.h"
 #include "practice/tables/SamTable.h"
 #include "practice/tables/SharedTable.h"
@@ -46,8 +48,8 @@ const std::vector<Game>& games() {
         {GameId::Lieng, here, 9, betting, open<SharedTable>},
         {GameId::XocDia, here, 9, common, open<SharedTable>},
         {GameId::CuoiKhun, here, 5, common, open<CuoiKhunTable>},
-        {GameId::PayPock, elsewhere, 9, common, open<SharedTable>},
-        {GameId::Pokdeng, elsewhere, 9, common, open<SharedTable>},
+        {GameId::PayPock, elsewhere, 9, common, open<PayPockTable>},
+        {GameId::Pokdeng, elsewhere, 9, common, open<PokdengTable>},
         {GameId::Pokerquelm, elsewhere, 9, {10, 50, 100, 500, 2000, 10'000}, open<SharedTable>},
         {GameId::Hilo, elsewhere, 9, common, open<SharedTable>},
         {GameId::Dummy, elsewhere, 4, thai, open<SharedTable>},

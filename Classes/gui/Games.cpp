@@ -8,7 +8,9 @@
 #include "gui/chan/ChanGameView.h"
 #include "gui/cuoikhun/CuoiKhun_GameView.h"
 #include "gui/maubinh/MauBinh_GameView.h"
+#include "gui/paypock/PayPock_GameView.h"
 #include "gui/phom/PhomGameView.h"
+#include "gui/pokdeng/Pokdeng_GameView.h"
 #include "gui/poker/Poker_GameView.h"
 #include "gui/sam/Sam_GameView.h"
 #include "gui/tienlen/TienLen_GameView.h"
@@ -54,7 +56,7 @@ constexpr struct Row {
 
     {GameId::XocDia, noTable, "XOC_DIA", "xoc_dia"},
 
-    {GameId::PayPock, noTable, "", "pay_pock"},
+    {GameId::PayPock, made<PayPock_GameView>, "", "pay_pock"},
 
     {GameId::CuoiKhun, made<CuoiKhun_GameView>, "", "cuoi_khun"},
 
@@ -64,7 +66,7 @@ constexpr struct Row {
 
     {GameId::Hilo, noTable, "HILO", "", "ไฮโล"},
 
-    {GameId::Pokdeng, noTable, "POKDENG", "", "ป๊อกเด้ง"},
+    {GameId::Pokdeng, made<Pokdeng_GameView>, "POKDENG", "", "ป๊อกเด้ง"},
 
     {GameId::DummyPlus, noTable, "DUMMY+", "", "ดัมมี่สปิด"},
 
