@@ -40,10 +40,24 @@ CardPlace PayPockSeat::openPlace(int card) const {
     return {cardPlace(card).at, 0.55f * across(backScale) + 0.3f};
 }
 
+// The two beside the own seat would have their names under their cards.
+int PayPockSeat::homeZ() const {
+    return place == 1 || place == 8 ? aboveOpenHands : 0;
+}
+
+void PayPockSeat::lay(const rules::Codes& codes) {
+    for (int i = 0; i < std::min<int>(cardsEach, std::ssize(codes)); ++i) {
+        const CardPtr card = cards.emplace_back(CardSprite::create(style, codes[i]));
+        open = card->code() != CardSprite::faceDown;
+        view->parent()->add(card, openZ(i));
+        (open ? openPlace(i) : cardPlace(i)).lay(*card);
+    }
+}
+
 void PayPockSeat::turnUp(const rules::Codes& codes) {
     if (codes.size() != cards.size() || cards.empty() || std::exchange(open, true)) return;
     for (int i = 0; const CardPtr& card : cards) {
-        card->setZ(openZ + i);
+        card->setZ(openZ(i));
         openPlace(i).turnUp(*card, codes[i], flip);
         ++i;
     }
@@ -56,7 +70,7 @@ void PayPockSeat::showDown(const rules::Codes& codes) {
         CardSprite& card = *cards[i];
         cardPlace(i).lay(card);
         card.show(codes[i]);
-        card.setZ(openZ + i);
+        card.setZ(openZ(i));
         card.run(scaleBy(flip, 0.7f));
     }
     handName = nameOf(codesOf(cards));
@@ -83,10 +97,10 @@ void PayPockSeat::showHandName() const {
 
 void PayPockSeat::goHome(double seconds) const {
     view->removeTagged(plateTag);
-    view->setZ(0);
+    view->setZ(homeZ());
     view->run(moveTo(seconds, at));
     for (int i = 0; const CardPtr& card : cards) {
-        card->setZ(openZ + i);
+        card->setZ(openZ(i));
         card->run(moveTo(seconds, cardPlace(i++).at));
     }
 }

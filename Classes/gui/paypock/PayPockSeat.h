@@ -8,13 +8,14 @@
 // Two cards and a stake.
 struct PayPockSeat : DealtSeat {
     static constexpr int cardsEach = 2;
-    static constexpr int backZ = 5, openZ = 51;  // backs come from under the dealer, faces lie above her
     static constexpr CardStyle style{&rules::decks::payPock, "img/card/card_back_poker.png"};
 
     CardPlace cardPlace(int card) const;  // of a back
     CardPlace openPlace(int card) const;
+    void lay(const rules::Codes& codes);     // of a running hand; 0 lies face down
     void turnUp(const rules::Codes& codes);  // once in a hand
     void showDown(const rules::Codes& codes);
+    int homeZ() const;  // of the widget
     void showGold() const { view->setMoney(player->gold - bet - toCome); }
 
     // --- In a duel.

@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr int panelZ = 70, marksZ = 200;  // amounts and coins fly above the two who meet
+constexpr int panelZ = DealtSeat::aboveOpenHands + 1,
+              marksZ = 200;  // amounts and coins fly above the two who meet
 
 Seating seating() {
     Seating oval = Seating::oval();
@@ -88,6 +89,11 @@ void PayPock_GameView::showGold(Seat& seat) {
     static_cast<PayPockSeat&>(seat).showGold();
 }
 
+void PayPock_GameView::seatsMoved() {
+    if (settled() || handRuns())  // else two of them may be in a duel
+        for (const PayPockSeat* seat : seats<PayPockSeat>()) seat->view->setZ(seat->homeZ());
+}
+
 void PayPock_GameView::seatGoes(Seat& seat) {
     static_cast<PayPockSeat&>(seat).dropCards();
 }
@@ -99,11 +105,10 @@ void PayPock_GameView::startGame(const std::string& codes) {
     if (!beginHand(!dealtIn.empty())) return;
     ownCodes_ = dealtIn;
     turnedOver_ = false;
-    deal(*this, {PayPockSeat::style, dealersHand_, PayPockSeat::cardsEach,
-                 [](const DealtSeat& seat, int card) {
-                     return static_cast<const PayPockSeat&>(seat).cardPlace(card);
-                 },
-                 PayPockSeat::backZ});
+    deal(*this,
+         {PayPockSeat::style, dealersHand_, PayPockSeat::cardsEach, [](const DealtSeat& seat, int card) {
+              return static_cast<const PayPockSeat&>(seat).cardPlace(card);
+          }});
     for (PayPockSeat* seat : seats<PayPockSeat>()) {
         if (!seat->cards.empty()) seat->bet = stake;
         seat->showGold();
@@ -117,13 +122,7 @@ void PayPock_GameView::watch(const json::Value& table) {
         if (!seat || !seat->cards.empty()) continue;
         seat->bet = std::max<std::int64_t>(0, json::gold(entry, "AGC"));
         seat->showGold();
-        const rules::Codes codes = readCodes(entry, "Arr");
-        for (int i = 0; i < std::min<int>(PayPockSeat::cardsEach, std::ssize(codes)); ++i) {
-            const CardPtr card = seat->cards.emplace_back(CardSprite::create(PayPockSeat::style, codes[i]));
-            seat->open = card->code() != CardSprite::faceDown;
-            add(card, (seat->open ? PayPockSeat::openZ : PayPockSeat::backZ) + i);
-            (seat->open ? seat->openPlace(i) : seat->cardPlace(i)).lay(*card);
-        }
+        seat->lay(readCodes(entry, "Arr"));
     }
 }
 
@@ -145,6 +144,8 @@ void PayPock_GameView::turnOver() {
 
 void PayPock_GameView::updateReadyStatus() {
     SeatedTable::updateReadyStatus();
+    if (state() == Hand)  // nobody fights his duel in grey
+        for (const Seat* seat : seats()) seat->view->setDimmed(false);
     updatePanel();
 }
 

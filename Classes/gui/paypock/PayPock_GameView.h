@@ -18,6 +18,7 @@ private:
     void watch(const json::Value& table) override;
     std::unique_ptr<Seat> newSeat() override;
     void showGold(Seat& seat) override;
+    void seatsMoved() override;
     void seatGoes(Seat& seat) override;
     void handSettled() override;
 

@@ -45,7 +45,7 @@ void PokdengSeat::open(const rules::Codes& codes, double seconds) const {
     for (int i = 0; i < std::min(std::ssize(cards), std::ssize(codes)); ++i) {
         CardSprite& card = *cards[i];
         if (!style.deck->card(codes[i]) || card.code() == codes[i]) continue;
-        card.setZ(openZ + i);
+        card.setZ(openZ(i));
         if (seconds > 0) {
             openPlace(i).turnUp(card, codes[i], seconds);
         } else {
@@ -57,7 +57,8 @@ void PokdengSeat::open(const rules::Codes& codes, double seconds) const {
 
 Vec2 PokdengSeat::betPlace() const {
     const Vec2 way = ways[place].toBet;
-    return cardPlace(1).at + Vec2{across(way.x), way.y};
+    const bool onOwnRank = place == 8 && across(1) < 1;  // in a narrow window
+    return cardPlace(1).at + Vec2{onOwnRank ? -30 : across(way.x), way.y};
 }
 
 void PokdengSeat::placeBet(std::int64_t amount, std::int64_t stake) {

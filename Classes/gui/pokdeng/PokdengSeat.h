@@ -9,8 +9,7 @@
 // table.
 struct PokdengSeat : DealtSeat {
     static constexpr int firstCards = 2, mostCards = 3;
-    // The own row lies behind all others. Backs come from under the dealer, faces lie above her.
-    static constexpr int ownZ = 1, backZ = 5, chipsZ = 20, dealerZ = 100, openZ = 101;
+    static constexpr int ownZ = 1, backZ = 5, chipsZ = 20;  // the own row lies behind all others
     static constexpr CardStyle style{&rules::decks::pokdeng, "img/card/card_back_poker.png"};
     static constexpr const char* chip = "img/hilo/chip_11.png";
 

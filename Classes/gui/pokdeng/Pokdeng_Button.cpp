@@ -39,6 +39,7 @@ void Pokdeng_Button::init() {
 std::shared_ptr<Button> Pokdeng_Button::addChoice(const char* caption, float x, int cards) {
     const auto button = Button::create("img/dummy/btn2.png", "img/dummy/btn1.png");
     addCaption(*button, CFS(caption), 0.9f);
+    button->setScale(std::min(1.f, across(1.2f)));
     button->onClick([this, cards] {
         SocketZq::getInstance().sendDataGame({{"A", cards}, {"evt", "ac"}});
         choiceSent();

@@ -20,8 +20,8 @@
 
 namespace {
 
-// All of it above the dealer and the opened hands.
-constexpr int panelZ = 104, marksZ = 105, buttonsZ = 106, offersZ = 120, dialogsZ = 9999;
+constexpr int panelZ = DealtSeat::aboveOpenHands, marksZ = panelZ + 1, buttonsZ = marksZ + 1;
+constexpr int offersZ = 120, dialogsZ = 9999;
 constexpr double timeToBet = 15, cardsApart = 0.1, flip = 0.5;  // s
 constexpr const char* felt = "img/table2.png";
 
@@ -378,7 +378,8 @@ void Pokdeng_GameView::finish(const json::Value& message) {
 
 void Pokdeng_GameView::showOutcome(PokdengSeat& seat, const json::Value& result) {
     const std::int64_t won = json::gold(result, "M");
-    showResult(seat, won >= 0 ? CFS("xito_thang") : handName(result, seat.folded), won < 0);
+    showResult(seat, won >= 0 ? CFS("xito_thang") : handName(result, seat.folded), won < 0)
+        ->setScale(0.75f);  // seats are small here
     seat.showRate(marks(), json::integer(result, "Rate"));
     seat.showPok(marks(), json::integer(result, "diem"));
     hand().show(0.4, [this, name = seat.name(), won] {

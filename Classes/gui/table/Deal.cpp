@@ -35,6 +35,12 @@ void DealtSeat::dropCards() {
     for (const CardPtr& card : std::exchange(cards, {})) card->remove();
 }
 
+// A rank stands in the upper left corner, so what lies lower or further right lies on top.
+int DealtSeat::openZ(int card) const {
+    constexpr int layers[]{8, 6, 7, 3, 2, 1, 0, 4, 5}, cardsEach = 3;
+    return dealerZ + 1 + cardsEach * layers[place] + card;
+}
+
 double deal(SeatedTable& table, const Deal& how) {
     std::vector<DealtSeat*> seats = table.seats<DealtSeat>();
     for (DealtSeat* seat : seats) seat->dropCards();

@@ -23,6 +23,9 @@ struct DealtSeat : Seat {
     std::vector<CardPtr> cards;
 
     void dropCards();
+    // Of a face at an oval table: above the dealer, and hand on hand in such an order that every rank shows.
+    int openZ(int card) const;
+    static constexpr int dealerZ = 50, aboveOpenHands = 80;
 };
 
 // Backs from the dealer's hand, one at a time round the table, for everybody but a watcher.
@@ -40,4 +43,4 @@ double deal(SeatedTable& table, const Deal& how);
 CardPtr dealCard(SeatedTable& table, const Deal& how, DealtSeat& seat, double leaves);
 
 // The dealer's figure behind the upper rim of an oval table. Returns the point from which she deals.
-Vec2 addDealer(Node& table, int z = 50);
+Vec2 addDealer(Node& table, int z = DealtSeat::dealerZ);
