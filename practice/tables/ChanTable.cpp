@@ -89,7 +89,8 @@ void ChanTable::start() {
 
     if (question_ == Asked::Discard && !turn_->player->isHouse) return;
     awaitNobody();
-    after(dealTime, [this] { question_ == Asked::Nothing ? win(*turn_, 0) : awaitAnswer(); });
+    if (question_ == Asked::Discard) return after(dealTime, [this] { awaitAnswer(); });
+    after(dealTime / 2, [this] { win(*turn_, 0); });  // before his client lets him pick a card
 }
 
 // --- Who is asked.
