@@ -79,7 +79,12 @@ bool isDummyRun(const Codes& cards) {
     return isRun(decks::dummy.cards(cards));
 }
 
-MeldHints DummyTurn::meldHints() const {
+bool fitsDummyMeld(int code, Codes meld) {
+    meld.push_back(code);
+    return isDummySet(meld) || isDummyRun(meld);
+}
+
+std::vector<Codes> DummyTurn::meldHints() const {
     const Cards own = decks::dummy.cards(hand);
     const Cards discards = drawn ? Cards{} : decks::dummy.cards(pile);
     Cards pool = own;
@@ -92,18 +97,13 @@ MeldHints DummyTurn::meldHints() const {
     findMelds(pool, nextInSuit, own, melds);
 
     const auto takesDiscards = [&](const Cards& meld) { return overlap(meld, discards); };
-    MeldHints hints;
-    hints.takeDiscards = std::ranges::any_of(melds, takesDiscards);
-    // A single meld that leaves no card to discard withdraws the offer.
-    hints.offered =
-        !melds.empty() && (hints.takeDiscards || (opened && drawn)) &&
-        std::ranges::none_of(melds, [&](const Cards& meld) { return leavesNoCard(meld, own, discards); });
-
     for (auto place = melds.begin(); place != melds.end(); ++place) {
         const auto better = std::find_if(place + 1, melds.end(), takesDiscards);
         if (better != melds.end()) std::iter_swap(place, better);
     }
-    for (const Cards& meld : melds) hints.melds.push_back(codes(meld));
+    std::vector<Codes> hints;
+    for (const Cards& meld : melds)
+        if (mayLayDown(codes(meld))) hints.push_back(codes(meld));
     return hints;
 }
 
@@ -127,9 +127,41 @@ LayOffs DummyTurn::layOffs(const std::vector<Codes>& tableMelds) const {
 
 bool DummyTurn::mayLayDown(const Codes& codes) const {
     const Cards cards = decks::dummy.cards(codes);
+    const Cards own = decks::dummy.cards(hand);
+    const Cards discards = drawn ? Cards{} : decks::dummy.cards(pile);
+    const auto atHand = [&](const Card& card) {
+        return (holds(own, card) || holds(discards, card)) && std::ranges::count(cards, card) == 1;
+    };
     if (!isSet(cards) && !isRun(cards)) return false;
-    if (!overlap(cards, decks::dummy.cards(hand))) return false;
-    return overlap(cards, decks::dummy.cards(pile)) ? !drawn : drawn && opened;
+    if (!std::ranges::all_of(cards, atHand) || !overlap(cards, own)) return false;
+    return (drawn ? opened : overlap(cards, discards)) && !leavesNoCard(cards, own, discards);
+}
+
+Codes DummyTurn::propose(const Codes& raised) const {
+    if (mayLayDown(raised)) return raised;
+    const std::vector<Codes> hints = meldHints();
+    std::vector<Codes> meant;
+    for (const int code : raised) {
+        std::ranges::copy_if(hints, std::back_inserter(meant), with(code));
+        if (!meant.empty() && with(code)(pile)) return meant.front();
+    }
+    if (meant.empty()) meant = hints;
+    return meant.empty() ? Codes{} : meant[suggestedMeld(meant, pile)];
+}
+
+bool isRiskyDiscard(int code, const Codes& pile, const std::vector<Codes>& tableMelds) {
+    if (std::ranges::any_of(tableMelds, [code](const Codes& meld) { return fitsDummyMeld(code, meld); }))
+        return true;
+    const Card card = decks::dummy.card(code);
+    Cards suit = decks::dummy.cards(pile);
+    if (std::ranges::count(suit, card.rank, &Card::rank) >= 2) return true;
+
+    std::erase_if(suit, [&](const Card& other) { return other.suit != card.suit; });
+    suit.push_back(card);
+    if (suit.size() < 3) return false;
+    std::ranges::sort(suit, bySuit);
+    const auto middle = std::clamp(std::ranges::find(suit, card), suit.begin() + 1, suit.end() - 2);
+    return isRun({middle - 1, middle + 2});
 }
 
 std::size_t suggestedMeld(const std::vector<Codes>& melds, const Codes& pile) {

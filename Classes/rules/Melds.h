@@ -11,12 +11,7 @@ namespace rules {
 
 bool isDummySet(const Codes& cards);
 bool isDummyRun(const Codes& cards);  // in any order
-
-struct MeldHints {
-    std::vector<Codes> melds;  // those that take discards first
-    bool takeDiscards = false;
-    bool offered = false;  // one may be laid down now
-};
+bool fitsDummyMeld(int code, Codes meld);
 
 struct LayOffs {
     Codes choices;         // the code of a hand card, plus 100 where it extends a run
@@ -30,11 +25,18 @@ struct DummyTurn {
     bool drawn = false;   // he has drawn, or laid down a meld, this turn
     bool opened = false;  // a meld of his lies on the table
 
-    MeldHints meldHints() const;
+    std::vector<Codes> meldHints() const;  // the longest melds that may be laid down now
     LayOffs layOffs(const std::vector<Codes>& tableMelds) const;
     // Whether these cards, picked from hand and pile, may be laid down now.
     bool mayLayDown(const Codes& cards) const;
+    // What to raise for a player who wants to meld and has raised these, discards first: themselves if they
+    // will do, else a hint that holds one of them, else any. Empty without a hint.
+    Codes propose(const Codes& raised) const;
 };
+
+// Whether the next player could lay this discard off, or take it with two that lie there. Of its suit only
+// the cards next to it count, unless it is the lowest or the highest.
+bool isRiskyDiscard(int code, const Codes& pile, const std::vector<Codes>& tableMelds);
 
 // The meld to suggest: the one that reaches deepest into the pile and so takes the most cards.
 std::size_t suggestedMeld(const std::vector<Codes>& melds, const Codes& pile);

@@ -25,34 +25,44 @@ TEST(DummyMelds, WhatMayBeLaidDown) {
         const char* turn;
         DummyTurn now;
         Melds melds;
-        bool offered;
     } cases[] = {
-        {"the pile helps", {{45, 1, 20}, {43, 44, 30}}, {{43, 44, 45}}, true},
-        {"no more after the draw", {{45, 1, 20}, {43, 44, 30}, true, true}, {}, false},
-        {"the discards alone are nobody's", {{1, 20}, {43, 44, 45}}, {}, false},
-        {"no card would be left", {{43, 44}, {45}}, {{43, 44, 45}}, false},
-        {"one more comes from the pile", {{43, 44}, {45, 3}}, {{43, 44, 45}}, true},
-        {"the first meld needs a discard", {{1, 2, 3, 20}, {}, true, false}, {{1, 2, 3}}, false},
-        {"later ones need the draw", {{1, 2, 3, 20}, {}, false, true}, {{1, 2, 3}}, false},
-        {"drawn and opened", {{1, 2, 3, 20}, {}, true, true}, {{1, 2, 3}}, true},
-        {"the last three cards stay", {{1, 2, 3}, {}, true, true}, {{1, 2, 3}}, false},
-        {"the last four may go", {{1, 2, 3, 4}, {}, true, true}, {{1, 2, 3, 4}}, true},
+        {"the pile helps", {{45, 1, 20}, {43, 44, 30}}, {{43, 44, 45}}},
+        {"no more after the draw", {{45, 1, 20}, {43, 44, 30}, true, true}, {}},
+        {"the discards alone are nobody's", {{1, 20}, {43, 44, 45}}, {}},
+        {"no card would be left", {{43, 44}, {45}}, {}},
+        {"one more comes from the pile", {{43, 44}, {45, 3}}, {{43, 44, 45}}},
+        {"the first meld needs a discard", {{1, 2, 3, 20}, {}, true, false}, {}},
+        {"later ones need the draw", {{1, 2, 3, 20}, {}, false, true}, {}},
+        {"drawn and opened", {{1, 2, 3, 20}, {}, true, true}, {{1, 2, 3}}},
+        {"the last three cards stay", {{1, 2, 3}, {}, true, true}, {}},
+        {"and spoil no other meld", {{1, 2, 3}, {14, 27, 50}}, {{1, 14, 27}}},
+        {"the last four may go", {{1, 2, 3, 4}, {}, true, true}, {{1, 2, 3, 4}}},
         {"a card in a set and in a run",
          {{1, 14, 27, 40, 2, 3, 9}, {}, true, true},
-         {{1, 14, 27, 40}, {1, 2, 3}},
-         true},
-        {"those with discards come first",
-         {{1, 14, 27, 8, 9, 20}, {10, 50}},
-         {{8, 9, 10}, {1, 14, 27}},
-         true},
+         {{1, 14, 27, 40}, {1, 2, 3}}},
+        {"before the draw only those with discards", {{1, 14, 27, 8, 9, 20}, {10, 50}}, {{8, 9, 10}}},
     };
-    for (const auto& c : cases) {
-        SCOPED_TRACE(c.turn);
-        const MeldHints hints = c.now.meldHints();
-        EXPECT_EQ(hints.melds, c.melds);
-        EXPECT_EQ(hints.offered, c.offered);
-        EXPECT_EQ(hints.takeDiscards, !c.now.drawn && !c.now.pile.empty() && !c.melds.empty());
-    }
+    for (const auto& c : cases) EXPECT_EQ(c.now.meldHints(), c.melds) << c.turn;
+}
+
+TEST(DummyMelds, WhatIsRaisedDecidesTheProposal) {
+    const DummyTurn turn{.hand = {9, 22, 8, 44, 45, 46}, .pile = {43, 10, 35}};
+    const std::pair<Codes, Codes> cases[] = {
+        {{}, {43, 44, 45, 46}},        // the deepest
+        {{43, 44, 45}, {43, 44, 45}},  // his own will do
+        {{9}, {8, 9, 10}},             // the deeper of its two
+        {{35, 44}, {9, 22, 35}},       // a discard before a card of the hand
+    };
+    for (const auto& [raised, proposal] : cases) EXPECT_EQ(turn.propose(raised), proposal);
+}
+
+TEST(DummyMelds, RiskyDiscards) {
+    constexpr int five = 4;
+    for (const Codes& pile : Melds{{17, 30}, {5, 6, 12}, {2, 3}, {3, 5, 8}})
+        EXPECT_TRUE(isRiskyDiscard(five, pile, {})) << pile[0];
+    for (const Codes& pile : Melds{{17, 3}, {5, 7}, {2, 3, 8}, {15, 16}})
+        EXPECT_FALSE(isRiskyDiscard(five, pile, {{6, 7, 8}})) << pile[0];
+    EXPECT_TRUE(isRiskyDiscard(five, {}, {{5, 6, 7}}));
 }
 
 TEST(DummyMelds, PickedCards) {
@@ -61,7 +71,9 @@ TEST(DummyMelds, PickedCards) {
     EXPECT_FALSE(turn.mayLayDown({44, 45, 46}));
     EXPECT_FALSE(turn.mayLayDown({47, 48, 49}));
     EXPECT_FALSE(turn.mayLayDown({43, 44, 1}));
+    EXPECT_FALSE(turn.mayLayDown({42, 43, 44}));  // he has no 42
     turn.drawn = turn.opened = true;
+    EXPECT_FALSE(turn.mayLayDown({44, 44, 44}));
     EXPECT_FALSE(turn.mayLayDown({45, 43, 44}));
     EXPECT_TRUE(turn.mayLayDown({44, 45, 46}));
 }
@@ -160,10 +172,10 @@ TEST(Melds, RandomHandsGiveLegalMeldsOnly) {
     for (int i = 0; i < 100'000; ++i) {
         std::ranges::shuffle(deck, random);
         const DummyTurn turn{{deck.begin(), deck.begin() + 9}, {deck.begin() + 9, deck.begin() + 15}};
-        const Melds hints = turn.meldHints().melds;
+        const Melds hints = turn.meldHints();
         ASSERT_TRUE(std::ranges::all_of(hints, isLegal));
 
-        // And all there are: each run of three around a card of the hand is part of one.
+        // And all there are: each run of three with a discard, around a card of the hand, is part of one.
         Codes pool(deck.begin(), deck.begin() + 15);
         for (int card : turn.hand) {
             const Codes run{card - 1, card, card + 1};
@@ -171,7 +183,7 @@ TEST(Melds, RandomHandsGiveLegalMeldsOnly) {
                 return std::ranges::all_of(run,
                                            [&](int code) { return std::ranges::count(cards, code) > 0; });
             };
-            if (holdsRun(pool) && isRunOfCodes(run)) {
+            if (holdsRun(pool) && !holdsRun(turn.hand) && isRunOfCodes(run)) {
                 ASSERT_TRUE(std::ranges::any_of(hints, holdsRun));
             }
         }

@@ -89,6 +89,7 @@ void BaseGameView::setGameConfig(const json::Value& table) {
     tableType = json::integer(table, "T");
     stake = json::gold(table, "M");
     vValue = json::integer(table, "V");
+    pointsToWin = json::integer(table, "MF");
     // Here "AG" counts stakes. The product is kept in the range of all gold.
     const double required = static_cast<double>(stake) * json::integer(table, "AG");
     requiredGold = static_cast<std::int64_t>(std::clamp(required, 0.0, 1e15));

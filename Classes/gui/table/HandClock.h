@@ -17,18 +17,23 @@ public:
 
     void show(double seconds, Step step);    // only shows something: the next hand drops it
     void settle(double seconds, Step step);  // is owed: the next hand does it at once
+    // Shows something no sooner than that, and behind all that waits in order; at once, if nothing does.
+    void inOrder(double seconds, Step step);
+    bool waitsInOrder() const;
+    void catchUp();  // all that waits in order is shown now
 
     // A hand begins: what the last one owes is done, in order of time, unless a step closes the table.
     void nextHand();
     void forget() { waiting_.clear(); }  // the table is told anew from the beginning
 
 private:
+    enum class Kind { Shown, Owed, InOrder };
     struct Waiting {
         Time due;
-        bool owed;
+        Kind kind;
         Step step;
     };
-    void wait(double seconds, bool owed, Step step);
+    void wait(Time due, Kind kind, Step step);
     Waiting takeFirst();
 
     std::vector<Waiting> waiting_;  // by time, then in the order they were asked for

@@ -22,6 +22,7 @@ public:
 
     // From the beginning; a turn of no time shows nothing. When the time is up it stays as it is.
     void start(double seconds, std::function<void()> timeIsUp = {});
+    void resume(double seconds, double gone);  // a turn of which so much is over
     void stop();
 
 private:
