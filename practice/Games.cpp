@@ -4,6 +4,7 @@
 
 #include "practice/tables/ChanTable.h"
 #include "practice/tables/CuoiKhunTable.h"
+#include "practice/tables/DummyTable.h"
 #include "practice/tables/MauBinhTable.h"
 #include "practice/tables/PayPockTable.h"
 #include "practice/tables/PhomTable.h"
@@ -52,8 +53,8 @@ const std::vector<Game>& games() {
         {GameId::Pokdeng, elsewhere, 9, common, open<PokdengTable>},
         {GameId::Pokerquelm, elsewhere, 9, {10, 50, 100, 500, 2000, 10'000}, open<SharedTable>},
         {GameId::Hilo, elsewhere, 9, common, open<SharedTable>},
-        {GameId::Dummy, elsewhere, 4, thai, open<SharedTable>},
-        {GameId::DummyPlus, elsewhere, 4, thai, open<SharedTable>, {200, 300, 500}},
+        {GameId::Dummy, elsewhere, 4, thai, open<DummyTable>},
+        {GameId::DummyPlus, elsewhere, 4, thai, open<DummyTable>, {200, 300, 500}},
     };
     return list;
 }

@@ -7,6 +7,7 @@
 #include "config/ConfigLoader.h"
 #include "gui/chan/ChanGameView.h"
 #include "gui/cuoikhun/CuoiKhun_GameView.h"
+#include "gui/dummy/Dummy_GameView.h"
 #include "gui/maubinh/MauBinh_GameView.h"
 #include "gui/paypock/PayPock_GameView.h"
 #include "gui/phom/PhomGameView.h"
@@ -62,13 +63,13 @@ constexpr struct Row {
 
     {GameId::Pokerquelm, noTable, "POKER_QUELM", "", "quelmไทย"},
 
-    {GameId::Dummy, noTable, "DUMMY", "", "ดัมมี่"},
+    {GameId::Dummy, made<Dummy_GameView, Dummy_GameView::Plain>, "DUMMY", "", "ดัมมี่"},
 
     {GameId::Hilo, noTable, "HILO", "", "ไฮโล"},
 
     {GameId::Pokdeng, made<Pokdeng_GameView>, "POKDENG", "", "ป๊อกเด้ง"},
 
-    {GameId::DummyPlus, noTable, "DUMMY+", "", "ดัมมี่สปิด"},
+    {GameId::DummyPlus, made<Dummy_GameView, Dummy_GameView::Plus>, "DUMMY+", "", "ดัมมี่สปิด"},
 
     {GameManager::Roulette, noTable, "", "roulette"},
 };
