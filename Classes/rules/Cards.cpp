@@ -1,5 +1,7 @@
 #include "rules/Cards.h"
 
+#include <algorithm>
+
 namespace rules {
 
 namespace {
@@ -56,6 +58,10 @@ Codes codes(std::span<const Card> cards) {
     codes.reserve(cards.size());
     for (const Card& card : cards) codes.push_back(card.code);
     return codes;
+}
+
+bool holds(const Codes& cards, int code) {
+    return std::ranges::find(cards, code) != cards.end();
 }
 
 }  // namespace rules

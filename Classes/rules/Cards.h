@@ -47,6 +47,7 @@ inline int face(const Card& card) {
 }
 
 Codes codes(std::span<const Card> cards);
+bool holds(const Codes& cards, int code);
 
 namespace decks {
 using Suits = std::array<std::string_view, 4>;

@@ -1,15 +1,10 @@
 #pragma once
 
-#include <algorithm>
 #include <vector>
 
 #include "rules/Melds.h"
 
 namespace rules {
-
-inline bool holds(const Codes& cards, int code) {
-    return std::ranges::find(cards, code) != cards.end();
-}
 
 // What lies where in a hand of Dummy, as far as it is known: to a server all of it, to a player what he has
 // seen. It notes moves and doesn't judge them; whatever it is told, no card is ever in two places. Codes are

@@ -180,8 +180,11 @@ void paintGradient(cairo_t* canvas, const Item& item) {
         fade(canvas, box, colour, colour, 0, 1);
         cairo_fill(canvas);
     } else if (item.from == "corner") {
-        glow(canvas, box.part(0.3, 0, 0, 0).x, box.part(0, 0.3, 0, 0).y, box.width * 0.55, colour, colour, 1,
-             0);
+        // It has faded before the picture's edges, which would show on the table.
+        const Box lit = box.part(0.08, 0, 0.92, 0.6);
+        cairo_translate(canvas, lit.middleX(), lit.middleY());
+        cairo_scale(canvas, lit.width / 2, lit.height / 2);
+        glow(canvas, 0, 0, 1, colour, colour, 1, 0);
         cairo_paint(canvas);
     } else if (item.from == "middle") {
         cairo_translate(canvas, box.middleX(), box.middleY());

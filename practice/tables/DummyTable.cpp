@@ -83,10 +83,8 @@ void DummyTable::play(const PlayerPtr& from, const json::Value& message) {
     if (!handRuns || indexOf(*from) != hand_.turn) return;
     const std::string event = json::text(message, "evt");
     const int card = json::integer(message, "C");
-    Codes cards;
-    for (const json::Value& code : json::array(message, "Arr")) cards.push_back(json::integer(code));
     if (event == "bc") draw();
-    if (event == "hc") layDown(cards);
+    if (event == "hc") layDown(codesIn(json::member(message, "Arr")));
     if (event == "gc") layOff(card, json::integer(message, "T") == 1);
     if (event == "dc") discard(card);
     if (event == "finishU") knock();

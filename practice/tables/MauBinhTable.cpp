@@ -80,8 +80,7 @@ void MauBinhTable::play(const PlayerPtr& from, const json::Value& message) {
     const std::string event = json::text(message, "evt");
     if (event == "ufsc" && hand->handedIn) setHandedIn(*hand, false);
     if (event != "fsc") return;
-    rules::Codes cards;
-    for (const json::Value& code : json::array(message, "Arr")) cards.push_back(json::integer(code));
+    const rules::Codes cards = codesIn(json::member(message, "Arr"));
     if (!std::ranges::is_permutation(cards, hand->cards)) return;
     hand->cards = cards;
     setHandedIn(*hand, true);

@@ -36,10 +36,6 @@ std::vector<Codes> meldsOfFirst(const Codes& sorted) {
 
 }  // namespace
 
-bool holds(const Codes& cards, int code) {
-    return std::ranges::count(cards, code) > 0;
-}
-
 Codes without(Codes cards, const Codes& gone) {
     std::erase_if(cards, [&gone](int code) { return holds(gone, code); });
     return cards;

@@ -24,7 +24,7 @@ bool completesMeld(int code, const Codes& cards);
 // The card that helps least; never an eaten one, and there must be another.
 int worstCard(const Codes& cards, const Codes& eaten);
 
-bool holds(const Codes& cards, int code);
+using rules::holds;
 Codes without(Codes cards, const Codes& gone);
 
 }  // namespace practice::phom

@@ -16,12 +16,6 @@ constexpr int stakesForOut = 5;
 
 enum Verdict { First = 1, NoMeld = 5, NotOut, PaysForAll };  // second to fourth lie between
 
-Codes codesIn(const json::Value& list) {
-    Codes codes;
-    for (const json::Value& code : json::array(list)) codes.push_back(json::integer(code));
-    return codes;
-}
-
 }  // namespace
 
 // --- The deal.

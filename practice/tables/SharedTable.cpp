@@ -232,6 +232,12 @@ void SharedTable::tick(double seconds) {
 
 // --- Cards and gold.
 
+std::vector<int> SharedTable::codesIn(const json::Value& list) {
+    std::vector<int> codes;
+    for (const json::Value& code : json::array(list)) codes.push_back(json::integer(code));
+    return codes;
+}
+
 std::vector<int> SharedTable::shuffled(int cards) {
     std::vector<int> rest(static_cast<std::size_t>(cards));
     std::iota(rest.begin(), rest.end(), 1);

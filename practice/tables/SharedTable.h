@@ -52,6 +52,8 @@ protected:
     virtual int valueOfT()
         const;  // in a snapshot: the mode the table was opened with; some games mean a time
 
+    static std::vector<int> codesIn(const json::Value& list);  // of a move; 0 for what is no number
+
     // --- Hands and time.
     void handEnds();  // after the result was told
     double now() const { return now_; }

@@ -70,8 +70,7 @@ void SheddingTable::play(const PlayerPtr& from, const json::Value& message) {
     Hand* const hand = handOf(*from);
     if (!hand || hand != turn_) return;
     const std::string event = json::text(message, "evt");
-    Codes cards;
-    for (const json::Value& code : json::array(message, "Arr")) cards.push_back(json::integer(code));
+    const Codes cards = codesIn(json::member(message, "Arr"));
     if (event == "dc" && mayPlay(*hand, cards)) put(*hand, cards);
     if (event == "cc" && !toBeat_.cards.empty()) pass(*hand);
 }

@@ -2,15 +2,12 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/NineSlice.h"
+#include "util/Backgrounds.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 
 void DummyFelt::init(const DummyLayout& layout) {
-    const Size window = Stage::current().size();
-    const auto floor = put(*this, Sprite::create("img/dummy/pattern.png"), window.middle());
-    floor->setTiled(true);
-    floor->setSize(window);
+    put(*this, make<NodeBackground>("img/dummy/pattern.png"), Stage::current().size().middle());
 
     const auto addHalf = [&](const char* picture, bool right) {
         const auto half = put(*this, Sprite::create(picture), layout.middle);
@@ -30,7 +27,6 @@ void DummyFelt::init(const DummyLayout& layout) {
     addLabel(*this, CFS("name_dummy"), layout.middle - Vec2{0, 0.38f * layout.half.height},
              {.scale = 0.85f, .font = "fonts/normal_30.fnt"})
         ->setOpacity(80);
-    put(*this, NineSlice::create("img/bg_gradient.png", window), window.middle());
 }
 
 void DummyFelt::light(int place) {

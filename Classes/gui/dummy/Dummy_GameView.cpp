@@ -56,12 +56,6 @@ TableRules rulesOf(const DummyLayout& layout) {
                         .z = buttonsZ}};
 }
 
-Codes codesIn(const json::Value& list) {
-    Codes codes;
-    for (const json::Value& code : json::array(list)) codes.push_back(json::integer(code));
-    return codes;
-}
-
 void showPoints(const Seat& seat, int points) {
     static_cast<PlayerView&>(*seat.view).setPoint(points);
 }
@@ -201,7 +195,7 @@ void Dummy_GameView::startGame(const json::Value& message) {
 void Dummy_GameView::watch(const json::Value& table) {
     seatPlayers(state() == Hand);
     const auto read = [this](const json::Value& list) {
-        Codes codes = codesIn(list);
+        Codes codes = readCodes(list);
         codes.resize(std::min<std::size_t>(codes.size(), rules::decks::dummy.size()));
         cards_->noteStars(codes);
         return codes;

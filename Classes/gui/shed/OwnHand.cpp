@@ -11,10 +11,6 @@ constexpr double liftTime = 0.1;
 constexpr float closingSpeed = 900;
 constexpr double sortTime = 0.2;
 
-bool has(const rules::Codes& codes, int code) {
-    return std::ranges::count(codes, code) > 0;
-}
-
 }  // namespace
 
 void OwnHand::init(const CardStyle& style) {
@@ -61,7 +57,7 @@ void OwnHand::reorder(const rules::Codes& codes) {
 void OwnHand::select(const rules::Codes& codes) {
     const rules::Codes before = std::exchange(selected_, codes);
     for (const Held& held : held_)
-        if (has(before, held.code) != has(selected_, held.code))
+        if (rules::holds(before, held.code) != rules::holds(selected_, held.code))
             held.card->run(moveTo(liftTime, restOf(held)));
     if (changed_) changed_();
 }
@@ -99,7 +95,7 @@ void OwnHand::sort(bool (*before)(const rules::Card&, const rules::Card&)) {
 
 std::optional<Vec2> OwnHand::exchange(int out, int in) {
     const auto held = std::ranges::find(held_, out, &Held::code);
-    if (held == held_.end() || !style_.deck->card(in) || has(codes(), in)) return {};
+    if (held == held_.end() || !style_.deck->card(in) || rules::holds(codes(), in)) return {};
     std::erase(selected_, out);
     held->code = in;
     held->card->show(in);
@@ -112,24 +108,27 @@ bool OwnHand::touched(Vec2 point) {
     std::vector<CardPtr> cards;
     for (const Held& held : held_) cards.push_back(held.card);
     const CardPtr card = cardAt(cards, point);
-    if (!card || has(given_, card->code())) return false;
+    if (!card || rules::holds(given_, card->code())) return false;
     rules::Codes wanted = selected_;
     if (std::erase(wanted, card->code()) == 0) {
-        if (!has(allowed_, card->code())) return false;
+        if (!rules::holds(allowed_, card->code())) return false;
         for (const int code : picks ? picks(card->code()) : rules::Codes{card->code()})
-            if (!has(wanted, code)) wanted.push_back(code);
+            if (!rules::holds(wanted, code)) wanted.push_back(code);
     }
     select(wanted);
     return true;
 }
 
 Vec2 OwnHand::restOf(const Held& held) const {
-    return {held.x, row_.first.y + (has(selected_, held.code) || has(given_, held.code) ? lift : 0)};
+    return {held.x, row_.first.y +
+                        (rules::holds(selected_, held.code) || rules::holds(given_, held.code) ? lift : 0)};
 }
 
 void OwnHand::tint() {
     for (const Held& held : held_)
-        held.card->setColor(has(allowed_, held.code) && !has(given_, held.code) ? Color::white : Color::grey);
+        held.card->setColor(rules::holds(allowed_, held.code) && !rules::holds(given_, held.code)
+                                ? Color::white
+                                : Color::grey);
 }
 
 void OwnHand::layOut(const std::function<double(float way)>& seconds) {

@@ -67,10 +67,14 @@ rules::Codes codesOf(std::span<const CardPtr> cards) {
     return codes;
 }
 
-rules::Codes readCodes(const json::Value& message, std::string_view key) {
+rules::Codes readCodes(const json::Value& list) {
     rules::Codes codes;
-    for (const json::Value& code : json::array(message, key)) codes.push_back(json::integer(code));
+    for (const json::Value& code : json::array(list)) codes.push_back(json::integer(code));
     return codes;
+}
+
+rules::Codes readCodes(const json::Value& message, std::string_view key) {
+    return readCodes(json::member(message, key));
 }
 
 rules::Codes differentCards(const rules::Deck& deck, std::span<const int> codes) {

@@ -50,6 +50,7 @@ CardPtr cardAt(std::span<const CardPtr> cards, Vec2 point);
 
 rules::Codes codesOf(std::span<const CardPtr> cards);
 // A message's list of codes as it stands, 0 for what is no number.
+rules::Codes readCodes(const json::Value& list);
 rules::Codes readCodes(const json::Value& message, std::string_view key);
 // Of those, the cards of the deck, each once.
 rules::Codes differentCards(const rules::Deck& deck, std::span<const int> codes);

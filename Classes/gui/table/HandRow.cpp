@@ -12,10 +12,6 @@ namespace {
 constexpr int draggedZ = 99;
 constexpr float reach = 0.8f;  // of a card's height: dropped further above or below the row, it goes back
 
-bool has(const rules::Codes& codes, int code) {
-    return std::ranges::count(codes, code) > 0;
-}
-
 }  // namespace
 
 void HandRow::init() {
@@ -73,7 +69,8 @@ int HandRow::nearestPlace(float x) const {
 }
 
 Vec2 HandRow::restOf(int i) const {
-    return place(i, static_cast<int>(cards_.size())) + Vec2{0, has(raised_, cards_[i]->code()) ? lift : 0};
+    return place(i, static_cast<int>(cards_.size())) +
+           Vec2{0, rules::holds(raised_, cards_[i]->code()) ? lift : 0};
 }
 
 void HandRow::send(int i, double seconds) {
@@ -98,7 +95,7 @@ void HandRow::reorder(const CardPtr& card, int to) {
 
 rules::Codes HandRow::raised() const {
     rules::Codes up = codes();
-    std::erase_if(up, [this](int code) { return !has(raised_, code); });
+    std::erase_if(up, [this](int code) { return !rules::holds(raised_, code); });
     return up;
 }
 
@@ -106,7 +103,8 @@ void HandRow::raise(const rules::Codes& codes) {
     const rules::Codes before = std::exchange(raised_, codes);
     std::erase_if(raised_, [this](int code) { return !find(code); });
     for (int i = 0; i < std::ssize(cards_); ++i)
-        if (const int code = cards_[i]->code(); has(before, code) != has(raised_, code)) send(i, liftTime);
+        if (const int code = cards_[i]->code(); rules::holds(before, code) != rules::holds(raised_, code))
+            send(i, liftTime);
     if (changed) changed();
 }
 
