@@ -28,6 +28,11 @@ void Label::setAlign(Align align) {
     layOut();
 }
 
+void Label::setSpacing(float more) {
+    style_.spacing = more;
+    layOut();
+}
+
 void Label::setBox(Size box, VerticalAlign align) {
     style_.box = box;
     style_.vertical = align;

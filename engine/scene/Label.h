@@ -22,6 +22,7 @@ public:
     void setFont(const std::string& font, float size = 0);
     void setWrapWidth(float width);  // in units of the label, before its scale; 0: only at line breaks
     void setAlign(Align align);      // of lines shorter than the longest one, or than the box
+    void setSpacing(float more);     // between its letters
     // A fixed box that the text stands in; lines that do not fit are not drawn. {0, 0}: as large as the text.
     void setBox(Size box, VerticalAlign align = VerticalAlign::Top);
     int lines() const { return layout_.lines(); }

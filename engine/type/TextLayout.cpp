@@ -25,11 +25,12 @@ float share(VerticalAlign align) {
 
 TextLayout::TextLayout(std::u32string text, Font& font, const Style& style)
     : text_(std::move(text)), lineHeight_(font.lineHeight()) {
-    if (!text_.empty()) breakLines(font, style.box.width > 0 ? style.box.width : style.wrapWidth);
+    if (!text_.empty())
+        breakLines(font, style.box.width > 0 ? style.box.width : style.wrapWidth, style.spacing);
     place(font, style);
 }
 
-void TextLayout::breakLines(Font& font, float width) {
+void TextLayout::breakLines(Font& font, float width, float spacing) {
     Line line{0, 0, 0};
     std::size_t gap = 0;  // after the last blank of the line
     float beforeGap = 0;  // the line's width without that blank
@@ -46,7 +47,7 @@ void TextLayout::breakLines(Font& font, float width) {
         }
         const bool blank = text_[at] == ' ';
         float advance = font.letter({&text_[at], length}).advance;
-        if (at > line.begin) advance += font.kerning(text_[at - 1], text_[at]);
+        if (at > line.begin) advance += spacing + font.kerning(text_[at - 1], text_[at]);
         if (width > 0 && !blank && at > line.begin && line.width + advance > width) {
             if (gap > line.begin) {
                 lines_.push_back({line.begin, gap, beforeGap});
@@ -90,7 +91,7 @@ void TextLayout::place(Font& font, const Style& style) {
         std::size_t length = 0;
         for (std::size_t at = line.begin; at < line.end; at += length) {
             length = utf8::letterLength(text_, at);
-            if (at > line.begin) pen.x += font.kerning(text_[at - 1], text_[at]);
+            if (at > line.begin) pen.x += style.spacing + font.kerning(text_[at - 1], text_[at]);
             const DrawnLetter& letter = font.letter({&text_[at], length});
             for (DrawnLetter::Ink ink : letter.inks) {
                 ink.box.x += pen.x;

@@ -16,6 +16,7 @@ public:
         Align align = Align::Left;
         Size box;  // {0, 0}: as large as the text
         VerticalAlign vertical = VerticalAlign::Top;
+        float spacing = 0;  // more room between letters
     };
     TextLayout() = default;
     TextLayout(std::u32string text, Font& font, const Style& style);
@@ -33,7 +34,7 @@ private:
         std::size_t begin, end;
         float width;
     };
-    void breakLines(Font& font, float width);
+    void breakLines(Font& font, float width, float spacing);
     void place(Font& font, const Style& style);
 
     std::u32string text_;

@@ -94,7 +94,7 @@ void PhomGameView::init(TableRules table, const PhomLook& look) {
     tableLabel->setPosition(middle + Vec2{-15, -10});
     stakeLabel->setPosition(middle + Vec2{15, -10});
 
-    pile_ = put(*this, make<DrawPile>(DrawPile::Face{}), middle, pileZ);
+    pile_ = put(*this, make<DrawPile>(DrawPile::Face{.color = Color::yellow}), middle, pileZ);
     cards_ = put(*this, make<PhomCards>(), {}, cardsZ);
     ownHand_ = put(*this, make<HandRow>(), {}, handZ);
     pileArrow_ = put(*this, make<BobbingArrow>(BobbingArrow::Face{}), middle, arrowZ);

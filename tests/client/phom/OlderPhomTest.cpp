@@ -1,7 +1,9 @@
 #include "PhomClient.h"
+#include "gui/phom/PhomPopup.h"
 #include "gui/phom/TaLaGameView.h"
 #include "support/trials/RecordedHand.h"
 #include "support/trials/Replay.h"
+#include "util/Layout.h"
 
 namespace {
 
@@ -90,6 +92,27 @@ TEST(OlderPhom, SurvivesAServerThatTalksNonsense) {
     replay({.game = GameId::Phom, .hand = "phom", .options = older(), .check = holdsAtAnyTime});
 }
 
+TEST(PhomPopupTest, JumpsIntoTheCornerAndIsGoneWhenItDisappears) {
+    TestStage stage;
+    const Color bare = stage.colorAt({1270, 50});
+    const auto popup = put(*stage.scene(), make<PhomPopup>(), {});
+    const Node& board = *popup->children().front()->children().front();
+    EXPECT_EQ(board.boundingBox().size(), (Size{600, 240}));
+    EXPECT_TRUE(isAt(board, {640, 360}));
+
+    popup->setTitlePopup("old");
+    popup->setTitlePopup("Phom");
+    ASSERT_TRUE(stage.shown("Phom") && !stage.shown("old"));
+    EXPECT_NEAR(stage.shown("Phom")->size().width,
+                Label::create("Phom", "fonts/font.fnt")->size().width + 3 * 7, 0.01);
+
+    popup->disappear();
+    EXPECT_EQ(stage.colorAt({1270, 50}), bare);
+    popup->appear();
+    EXPECT_TRUE(isAt(board, {1160, 0}));
+    EXPECT_NE(stage.colorAt({1270, 50}), bare);
+}
+
 TEST(OlderPhomGallery, EveryTextCanBeRead) {
     for (const int width : {960, 1280, 1600}) {
         PhomClient client(older(static_cast<float>(width)));
@@ -105,6 +128,8 @@ TEST(OlderPhomGallery, EveryTextCanBeRead) {
         look(1.1);
         playToLastRound(client);
         client.tap(client.phom().popup()->cross);
+        look(0);
+        put(client.table(), make<PhomPopup>(), {}, 100)->setTitlePopup("Phỏm");
         look(0);
         EXPECT_TRUE(gallery.savePng("older-phom-" + std::to_string(width) + ".png"));
     }
