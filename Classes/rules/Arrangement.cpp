@@ -107,6 +107,22 @@ struct Picker {
 
 }  // namespace
 
+Codes moved(const Codes& hand, std::vector<int> picked, int first) {
+    const auto card = [&hand](int place) { return decks::mauBinh.card(hand[place]); };
+    exchangeSort(picked, [&](int a, int b) { return byRankAlone(card(a), card(b)); });
+    const int end = first + static_cast<int>(picked.size());
+    std::vector<int> freed = picked;
+    std::erase_if(freed, [&](int place) { return place >= first && place < end; });
+
+    Codes after = hand;
+    auto free = freed.begin();
+    for (int place = first; place < end; ++place) {
+        after[place] = hand[picked[place - first]];
+        if (std::ranges::count(picked, place) == 0) after[*free++] = hand[place];
+    }
+    return after;
+}
+
 Codes takeRow(RowType type, Codes& hand) {
     Picker picker{decks::mauBinh.cards(hand)};
     if (type == RowType::Flush)

@@ -57,6 +57,12 @@ int bonus(RowType type, int row);
 // Hands that win as a whole.
 enum class SpecialHand { ThreeStraights, ThreeFlushes, SixPairs, OneColour, Dragon, OneSuit };
 
+// The server numbers them 10 to 15.
+inline constexpr int firstSpecial = 10;
+constexpr bool isSpecialNumber(int number) {
+    return number >= firstSpecial && number <= 15;
+}
+
 struct RowGame {
     // Rows rank by their marks. So the fifth card decides between two fours of a kind, and A-2-3-4-5 of one
     // suit equals 10-J-Q-K-A. Otherwise they rank by what makes their type.

@@ -83,16 +83,16 @@ void drawScene(const Item& item, const std::filesystem::path& root) {
     const struct {
         Place at;
         double scale;
-    } seats[] = {{{0.5 * width, 0.25 * height}, 0.5},
-                 {{0.88 * width, 0.65 * height}, 0.42},
-                 {{0.5 * width, 0.77 * height}, 0.42},
-                 {{0.12 * width, 0.65 * height}, 0.42}};
+    } seats[] = {{{0.5 * width, 0.25 * height}, 0.58},
+                 {{0.88 * width, 0.65 * height}, 0.5},
+                 {{0.5 * width, 0.77 * height}, 0.5},
+                 {{0.12 * width, 0.65 * height}, 0.5}};
 
     Nodes nodes(item);
     for (int seat = 0; seat < 4; ++seat) {
         nodes.node("Position" + std::to_string(seat), seats[seat].at, seats[seat].scale, "", [&] {
             for (int card = 0; card < 13; ++card)
-                nodes.node(std::to_string(card + 1), cardPlace(card, 80, 110));
+                nodes.node(std::to_string(card + 1), cardPlace(card, 56, 84));
             nodes.node("siap", {0, 0}, 1, "img/capsasusun/text/siap.png");
             nodes.node("notSiap", {0, 0}, 1, "img/capsasusun/text/lagi_menukar.png");
         });

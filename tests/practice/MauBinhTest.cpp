@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "gui/arranging/ArrangingTable.h"
+#include "gui/capsasusun/CapsaSusun_GameView.h"
 #include "practice/tables/MauBinhTable.h"
 #include "support/portal/Evening.h"
 #include "support/portal/TableGuests.h"
@@ -103,4 +103,13 @@ TEST(MauBinhAtThePortal, AHandOutlastsABrokenConnection) {
 
 TEST(MauBinhAtThePortal, ALongEvening) {
     playEvening({.game = GameId::MauBinh, .move = arranges, .afterHand = expectSameGold, .mostCards = 0});
+}
+
+// It speaks the same messages.
+TEST(CapsaSusunAtThePortal, ALongEvening) {
+    playEvening({.game = GameId::MauBinh,
+                 .move = arranges,
+                 .options = {.create = [] { return make<CapsaSusun_GameView>(); }},
+                 .afterHand = expectSameGold,
+                 .mostCards = 0});
 }

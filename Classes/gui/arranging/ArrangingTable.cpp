@@ -176,7 +176,7 @@ void ArrangingTable::setRows(Rows rows) {
     nameRows();
     updateControls();
     if (rows == Rows::Over) clock_->stop();
-    if (rows == Rows::Open && (clock_->isUp() || !clock_->visible())) handIn(Rows::Over);
+    if (rows == Rows::Open && !clock_->runs()) handIn(Rows::Over);
 }
 
 // Nowhere else is one of them shown, hidden or switched off.
@@ -186,7 +186,7 @@ void ArrangingTable::updateControls() {
         button->setEnabled(rows_ == Rows::Open && !board_->moving());
     }
     controls_.takeBack->setVisible(rows_ == Rows::HandedIn && (setup_.handsInAtOnce || !board_->moving()) &&
-                                   (setup_.takesBackLate || !clock_->isUp()));
+                                   (setup_.takesBackLate || clock_->runs()));
 }
 
 void ArrangingTable::handIn(Rows then) {
@@ -217,7 +217,7 @@ void ArrangingTable::swapRows() {
 
 void ArrangingTable::arrange() {
     auto tries = rules::backRows;
-    for (int i = static_cast<int>(tries.size()); i > 1; --i) std::swap(tries[i - 1], tries[Random::below(i)]);
+    Random::shuffle(tries);
     const rules::Codes order = rules::arrange(*setup_.game, board_->order(), tries);
     if (order.empty())
         return board_->lay(board_->order(), 0);  // what he had picked up is put down all the same
@@ -306,14 +306,14 @@ void ArrangingTable::showGold(Seat& seat) {
 void ArrangingTable::releaseGold() {
     goldWaits_ = false;
     for (Seat* seat : seats()) showGold(*seat);
-    updateReadyStatus();
 }
 
-// Nobody turns grey while his cards are compared.
+// Nobody turns grey before the hand is settled.
 void ArrangingTable::updateReadyStatus() {
     SeatedTable::updateReadyStatus();
-    for (const RowsSeat* seat : seats<RowsSeat>())
-        if (!cardsOf(*seat).empty()) seat->view->setDimmed(false);
+    if (settled()) return;
+    for (const Seat* seat : seats())
+        if (state() != Watching || !isOwn(*seat)) seat->view->setDimmed(false);
 }
 
 // --- Leaving.

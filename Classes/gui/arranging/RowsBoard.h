@@ -36,8 +36,6 @@ protected:
     virtual void dropped();
     virtual void letGo();  // nothing is held or marked any more; the cards are laid afterwards
 
-    const CardStyle& style() const { return style_; }
-
 private:
     int placeOf(const CardPtr& card) const;
 

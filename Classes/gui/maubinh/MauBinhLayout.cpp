@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "rules/Rows.h"
-#include "util/Layout.h"
 
 namespace mauBinhLayout {
 
@@ -58,10 +57,6 @@ Seating seating() {
 
 Vec2 clock() {
     return inWindow(.2f, .75f);
-}
-
-float shrinking() {
-    return std::min(1.f, across(1));
 }
 
 float ownColumn() {

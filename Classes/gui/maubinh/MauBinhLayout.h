@@ -10,7 +10,6 @@ inline constexpr CardStyle cardStyle{&rules::decks::mauBinh};
 
 Seating seating();
 Vec2 clock();
-float shrinking();  // of rows and buttons, in windows narrower than 1280
 
 // --- While all arrange.
 float ownColumn();  // from one own card to the next

@@ -16,12 +16,10 @@ void note(Hand& hand, const std::string& text) {
 }
 
 std::string badgeOf(const Hand& hand) {
-    constexpr int first = 10;
     constexpr const char* keys[]{"binh_3sanh",       "binh_3thung",       "binh_6doi",
                                  "binh_binhdonghoa", "binh_binhsanhrong", "binh_sanhrongdonghoa"};
     if (hand.foul) return "Binh Lủng";
-    return hand.special >= first && hand.special - first < std::ssize(keys) ? CFS(keys[hand.special - first])
-                                                                            : "";
+    return rules::isSpecialNumber(hand.special) ? CFS(keys[hand.special - rules::firstSpecial]) : "";
 }
 
 void nameRow(Hand& hand, int row) {

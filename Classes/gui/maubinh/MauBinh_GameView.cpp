@@ -71,7 +71,7 @@ void MauBinh_GameView::init() {
     const auto& [handIn, swap, arrange, takeBack] = controls();
     for (const auto& [button, y] :
          {std::pair{handIn, .3f}, {swap, .18f}, {arrange, .06f}, {takeBack, .18f}}) {
-        button->setScale(layout::shrinking());
+        button->setScale(shrinking());
         button->setPosition(inWindow(1, y) - Vec2{0.55f * button->boundingBox().width, 0});
     }
 }
@@ -164,7 +164,7 @@ void MauBinh_GameView::showRow(const RowsSeat& seat, const ShownHand& hand, int 
     const auto& [nameKey, amount] = hand.rows[row - 1];
     if (nameKey) {
         const auto name = addLabel(marks(), CFS(nameKey), layout::inRow(seat, isOwn(seat), first).rowName,
-                                   {.scale = 0.83f * layout::shrinking(),
+                                   {.scale = 0.83f * shrinking(),
                                     .color = isOwn(seat) ? Color::yellow : Color::white,
                                     .font = "fonts/normal_60.fnt"});
         name->setZ(RowNames);

@@ -4,9 +4,12 @@
 #include "engine/scene/Stage.h"
 #include "util/Backgrounds.h"
 
+namespace {
+constexpr int below = -1;
+}
+
 void addFelt(Node& table, const std::string& leftHalf, float scale, const std::string& title,
              const std::string& backdrop) {
-    constexpr int below = -1;
     const Size window = Stage::current().size();
     const auto background = make<NodeBackground>(backdrop);
     background->setPosition(window.middle());
@@ -20,7 +23,11 @@ void addFelt(Node& table, const std::string& leftHalf, float scale, const std::s
         half->setPosition(window.middle());
         table.add(half, below);
     }
+    addGameName(table, title);
+}
 
+void addGameName(Node& table, const std::string& title) {
+    const Size window = Stage::current().size();
     const auto name = Label::create(title, "fonts/normal_60.fnt");
     name->setScale(0.67f);
     name->setOpacity(80);

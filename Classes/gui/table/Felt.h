@@ -10,3 +10,4 @@ inline constexpr int backdropZ = -2;  // what is added there later lies between 
 // The scale is meant for a window 1280 wide. Without a backdrop of its own it has the lobby's.
 void addFelt(Node& table, const std::string& leftHalf, float scale, const std::string& title,
              const std::string& backdrop = {});
+void addGameName(Node& table, const std::string& title);  // alone, for a game with a table of its own

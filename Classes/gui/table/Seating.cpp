@@ -52,6 +52,10 @@ Vec2 inWindow(float x, float y) {
     return {x * window.width, y * window.height};
 }
 
+float shrinking() {
+    return std::min(1.f, Stage::current().size().width / 1280);
+}
+
 Vec2 nearestCorner(Vec2 point) {
     const Vec2 way = point - inWindow(.5f, .5f);
     const bool right = way.x != 0 ? way.x > 0 : way.y > 0;

@@ -35,4 +35,5 @@ private:
 };
 
 Vec2 inWindow(float x, float y);  // in parts of its width and height
+float shrinking();                // of what has to fit into a window narrower than 1280; 1 in all others
 Vec2 nearestCorner(Vec2 point);   // of the window; between two, the clockwise one

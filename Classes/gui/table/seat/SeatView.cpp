@@ -143,6 +143,7 @@ void SeatView::showEmo(const std::string& code) {
 void SeatView::showStatus(const std::string& text) {
     hideStatus();
     setDimmed(true);
+    if (!style_.statusFont) return;
     constexpr float scale = 0.85f;
     const auto label = Label::create(text, style_.statusFont);
     label->setScale(scale);

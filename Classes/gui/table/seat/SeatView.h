@@ -64,8 +64,8 @@ public:
 protected:
     struct Style {
         MenuLook menu = {};
-        const char* statusFont = "fonts/orange_yellow_50.fnt";
-        float statusAnchor = 0.5f;  // how much of the line hangs below the middle
+        const char* statusFont = "fonts/orange_yellow_50.fnt";  // none: a status only dims him
+        float statusAnchor = 0.5f;                              // how much of the line hangs below the middle
     };
     // The parts hang in the seat already. Hides those that have nothing to show yet.
     void init(Parts parts, const Style& style);
