@@ -4,6 +4,12 @@
 #include "engine/scene/Stage.h"
 #include "engine/scene/Window.h"
 
+std::vector<std::filesystem::path> assetFolders(const std::string& language) {
+    const std::filesystem::path assets = FENDRIX_ASSETS;
+    if (language.empty()) return {assets};
+    return {assets / language, assets};
+}
+
 void runProgram(Stage& stage, Host& host, const std::filesystem::path& deployment) {
     Window window(stage, "Fendrix");
     Analytics analytics;

@@ -110,6 +110,12 @@ Codes cardsOfRow(const Codes& hand, int row) {
     return cards;
 }
 
+bool isWholeHand(const Codes& codes) {
+    return codes.size() == cardsInRows && std::ranges::all_of(codes, [&](int code) {
+               return decks::mauBinh.card(code) && std::ranges::count(codes, code) == 1;
+           });
+}
+
 int mark(const Codes& row) {
     return read(row).mark;
 }

@@ -24,6 +24,7 @@ constexpr int columnOf(int place) {
     return place - firstPlace(rowOf(place));
 }
 Codes cardsOfRow(const Codes& hand, int row);
+bool isWholeHand(const Codes& codes);  // thirteen different cards
 
 // A hand as the server has judged it. A card that it does not show is 0.
 struct RowsHand {

@@ -4,8 +4,6 @@
 #include <exception>
 #include <iostream>
 #include <memory>
-#include <utility>
-#include <vector>
 
 #include "Program.h"
 #include "desktop/DesktopHost.h"
@@ -16,9 +14,7 @@
 int main(int count, char** values) try {
     const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path();
     const std::unique_ptr<char, decltype(&SDL_free)> settings(SDL_GetPrefPath("", "fendrix"), SDL_free);
-    std::vector<std::filesystem::path> assets{FENDRIX_ASSETS};
-    if (count > 1) assets.insert(assets.begin(), assets.front() / values[1]);
-    Stage stage({.assets = std::move(assets), .data = settings ? settings.get() : ""});
+    Stage stage({.assets = assetFolders(count > 1 ? values[1] : ""), .data = settings ? settings.get() : ""});
     DesktopHost host;
     runProgram(stage, host, folder / "deployment.json");
 } catch (const std::exception& error) {

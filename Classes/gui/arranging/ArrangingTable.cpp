@@ -89,12 +89,8 @@ void ArrangingTable::pinOwnSeat(double seconds) {
 
 // --- The deal, and hands that run already.
 
-bool ArrangingTable::isWholeHand(const rules::Codes& codes) const {
-    return codes.size() == rules::cardsInRows && differentCards(*setup_.cards.deck, codes) == codes;
-}
-
 void ArrangingTable::startGame(const rules::Codes& codes) {
-    if (!beginHand(isWholeHand(codes))) return;
+    if (!beginHand(rules::isWholeHand(codes))) return;
     const bool dealtIn = state() == Hand && own();
     giveCards(dealtIn ? codes : rules::Codes{});
     if (dealtIn) setRows(Rows::Dealt);
@@ -134,7 +130,7 @@ void ArrangingTable::watch(const json::Value& table) {
         seat->handedIn = !json::flag(entry, "A");
         if (isOwn(*seat) && state() == Hand) ownCards = readCodes(entry, "Arr");
     }
-    if (!isWholeHand(ownCards)) ownCards.clear();
+    if (!rules::isWholeHand(ownCards)) ownCards.clear();
     giveCards(ownCards);
     clock_->start(secondsToArrange - std::clamp(json::integer(table, "T"), 0, secondsToArrange));
     if (!ownCards.empty()) {
@@ -266,7 +262,7 @@ std::vector<RowsResult> ArrangingTable::takeResults(const json::Value& entries) 
 
 // The rows that the server has counted, if they are his cards. False: nobody knows what he holds.
 bool ArrangingTable::takeOwnCards(rules::Codes& counted) {
-    if (board_->order().empty() && isWholeHand(counted)) board_->take(counted);
+    if (board_->order().empty() && rules::isWholeHand(counted)) board_->take(counted);
     if (board_->order().empty()) return false;
     if (!std::ranges::is_permutation(counted, board_->order())) counted = board_->order();
     board_->lay(counted, 0);

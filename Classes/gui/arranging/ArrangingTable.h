@@ -94,7 +94,6 @@ private:
     void startGame(const rules::Codes& codes);
     void giveCards(const rules::Codes& own);
     void setHandedIn(const std::string& name, bool handedIn);
-    bool isWholeHand(const rules::Codes& codes) const;
     std::vector<RowsResult> takeResults(const json::Value& entries);
     bool takeOwnCards(rules::Codes& counted);
     void releaseGold();

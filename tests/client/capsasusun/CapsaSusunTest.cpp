@@ -238,33 +238,35 @@ TEST(CapsaSusun, SurvivesAServerThatTalksNonsense) {
     replay({.game = noGamesId, .hand = "maubinh", .options = options(), .check = expectNoCardTwice});
 }
 
-TEST(CapsaSusun, CanBeReadInEveryWindow) {
-    for (const int width : {960, 1280, 1600}) {
-        AtCapsa client(true, static_cast<float>(width));
-        Gallery gallery(2);
-        const auto look = [&](double after) {
-            client.stage.run(after);
-            EXPECT_EQ(unreadable(client.stage), "") << width;
-            gallery.add(client.stage.picture());
-        };
-        client.hosts("B");
-        client.arrange(mine);
-        client.pick({3, 9});
-        look(0.1);
-        client.tap(client.controls().handIn);
-        for (const char* name : {"B", "C"}) client.handsIn(name);
-        look(1.5);
-        client.end({{"me", mine, false, 0, 0, 108'000}, {"B", b, false, 0, 0, 93'000}, {"C", c}, {"D", d}});
-        look(4.2);
-        look(7);
-        look(3.2);
-        look(6.3);
-        client.arrange(mine);
-        client.end({{"me", mine, true}, {"B", b, true}, {"C", c, true}, {"D", d, true}});
-        look(5);
-        client.arrange(mine);
-        client.end({{"me", mine, false, 12}, {"B", b, false, 10}, {"C", c}, {"D", d}});
-        look(5);
-        EXPECT_TRUE(gallery.savePng("capsasusun-" + std::to_string(width) + ".png"));
-    }
+using CapsaSusunInAWindow = testing::TestWithParam<int>;
+INSTANTIATE_TEST_SUITE_P(, CapsaSusunInAWindow, testing::Values(960, 1280, 1600));
+
+TEST_P(CapsaSusunInAWindow, CanBeRead) {
+    const int width = GetParam();
+    AtCapsa client(true, static_cast<float>(width));
+    Gallery gallery(2);
+    const auto look = [&](double after) {
+        client.stage.run(after);
+        EXPECT_EQ(unreadable(client.stage), "") << width;
+        gallery.add(client.stage.picture());
+    };
+    client.hosts("B");
+    client.arrange(mine);
+    client.pick({3, 9});
+    look(0.1);
+    client.tap(client.controls().handIn);
+    for (const char* name : {"B", "C"}) client.handsIn(name);
+    look(1.5);
+    client.end({{"me", mine, false, 0, 0, 108'000}, {"B", b, false, 0, 0, 93'000}, {"C", c}, {"D", d}});
+    look(4.2);
+    look(7);
+    look(3.2);
+    look(5.7);
+    client.arrange(mine);
+    client.end({{"me", mine, true}, {"B", b, true}, {"C", c, true}, {"D", d, true}});
+    look(5);
+    client.arrange(mine);
+    client.end({{"me", mine, false, 12}, {"B", b, false, 10}, {"C", c}, {"D", d}});
+    look(5);
+    EXPECT_TRUE(gallery.savePng("capsasusun-" + std::to_string(width) + ".png"));
 }
