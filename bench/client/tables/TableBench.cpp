@@ -32,7 +32,8 @@ double bytesInUse() {
 // A table at which the recorded hand is played again and again.
 class Playback {
 public:
-    explicit Playback(const TableBench& row) : client(row.game, row.options), recorded_(row.hand) {
+    explicit Playback(const TableBench& row)
+        : client(row.game, row.options), recorded_(row.hand), before_(row.before) {
         for (auto* lines : {&recorded_.seating, &recorded_.hand})
             for (RecordedHand::Line& line : *lines)
                 if (!line.message.empty()) line.message = RecordedHand::asSent(line.message);
@@ -67,12 +68,14 @@ private:
                     std::chrono::duration<double, std::milli>(end - std::exchange(start, end)).count());
             }
             if (line.busiest) busiest = frames.size();
+            if (before_) before_(client, line.message);
             if (!line.message.empty()) client.receiveAtTable(line.message);
         }
         return frames;
     }
 
     RecordedHand recorded_;
+    const decltype(TableBench::before) before_;
     NoCanvas canvas_;
 };
 

@@ -14,6 +14,8 @@ struct TableBench {
     int game = 0;
     std::string hand;
     TableClient::Options options = {};
+    // What the player does before a message comes. Requests would pile up, for no server takes them.
+    std::function<void(TableClient&, const std::string& message)> before = {};
 };
 
 bool enterTableBench(const TableBench& row);
