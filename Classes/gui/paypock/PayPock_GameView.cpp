@@ -35,7 +35,7 @@ TableRules payPockRules() {
     rules.mostOpponents = 8;
     rules.seatScale = 0.8f;
     rules.slide = 0.2;
-    rules.openerAlone = true;
+    rules.openerAlone = rules.invitesInHand = true;
     rules.reportsCreation = false;
     rules.unaskedLeave = 3;
     rules.leaveSound = "sounds/remove.mp3";
