@@ -179,9 +179,7 @@ void GameViewManager::leaveServer() {
 }
 
 void GameViewManager::onDisconnect() {
-    rootNode->removeAll();
-    forgetScreens();
-    showLogin();
+    onLogOut();
 }
 
 void GameViewManager::remember(const Account& account) {

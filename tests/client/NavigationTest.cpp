@@ -167,16 +167,18 @@ TEST(Navigation, TheOperatorSwitchesGamesOff) {
     EXPECT_TRUE(client.screens.checDisable(8012));
 }
 
-TEST(Navigation, ALogOutLeavesNothingOfTheSession) {
-    TestClient client;
-    client.openTable();
-    client.open<TestBank>(tags::bank);
-    ProgressUtil::show();
-    client.screens.onLogOut();
-    EXPECT_FALSE(client.stage.tagged(tags::bank));
-    EXPECT_FALSE(client.screens.hallView || client.screens.currentView);
-    EXPECT_EQ(client.screens.rootNode->children().size(), 1U);
-    EXPECT_EQ(client.screens.rootNode->children()[0], client.screens.loginView);
+TEST(Navigation, ALogOutOrADisconnectLeavesNothingOfTheSession) {
+    for (const auto end : {&GameViewManager::onLogOut, &GameViewManager::onDisconnect}) {
+        TestClient client;
+        client.openTable();
+        client.open<TestBank>(tags::bank);
+        ProgressUtil::show();
+        (client.screens.*end)();
+        EXPECT_FALSE(client.stage.tagged(tags::bank));
+        EXPECT_FALSE(client.screens.hallView || client.screens.currentView);
+        EXPECT_EQ(client.screens.rootNode->children().size(), 1U);
+        EXPECT_EQ(client.screens.rootNode->children()[0], client.screens.loginView);
+    }
 }
 
 TEST(Navigation, TheReasonOfAForcedLogOutIsSeenWhateverStandsThere) {

@@ -79,9 +79,9 @@ std::shared_ptr<Node> badge(const std::string& text, const std::string& font, fl
     return spot;
 }
 
-void offerFreeGold(Node* bar) {
+void offerFreeGold(Node* bar, bool withVideo) {
     SoundManager::click();
-    DialogUtil::showSelectionDialog(
-        CFS("free_gold"), bar,
-        {{CFS("invite_friend"), [] { Social::getInstance().openFBShareView(); }}, {CFS("label_cancel")}});
+    DialogUtil::showSelectionDialog(withVideo ? CFS("free_gold_with_video") : CFS("free_gold"), bar,
+                                    {{CFS("invite_friend"), [] { Social::getInstance().openFBShareView(); }},
+                                     {withVideo ? CFS("watch_video") : CFS("label_cancel")}});
 }

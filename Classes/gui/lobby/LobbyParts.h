@@ -30,5 +30,5 @@ public:
 // A red spot with a number or a word, which bobs until it is taken off the stage.
 std::shared_ptr<Node> badge(const std::string& text, const std::string& font, float textScale);
 
-// How to come by gold without paying.
-void offerFreeGold(Node* bar);
+// How to come by gold without paying. No host shows videos so far: that choice only closes the dialog.
+void offerFreeGold(Node* bar, bool withVideo = false);

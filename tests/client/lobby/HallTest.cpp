@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/widgets/ListView.h"
+#include "gui/lobby/LobbyParts.h"
 #include "support/LobbyClient.h"
 #include "support/Loopback.h"
 
@@ -234,6 +235,16 @@ TEST(Hall, SomeButtonsOnlySayWhyNot) {
     client.press(0);
     EXPECT_EQ(client.popup(), CFS("only_for_facebook"));
     EXPECT_EQ(client.game.screenState, GameManager::Hall);
+}
+
+TEST(Hall, CanOfferAVideoForFreeGold) {
+    LobbyClient client;
+    client.enterHall();
+    offerFreeGold(client.screens.hallView.get(), true);
+    EXPECT_EQ(client.dialog(), CFS("free_gold_with_video"));
+    client.press(1);
+    EXPECT_EQ(client.dialog(), "");
+    EXPECT_EQ(client.popup(), "");
 }
 
 TEST(Hall, OpensThePortalsPageOutside) {

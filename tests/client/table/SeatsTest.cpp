@@ -104,6 +104,31 @@ TEST(Seat, ItsBubbleStaysInTheWindowAndGoesWithIt) {
     EXPECT_EQ(table.count<TipUtil>(), 0);
 }
 
+TEST(Seat, CheersAWinnerEachTimeWithTheFirstWords) {
+    BareTable table;
+    const auto seat = table.sit("A", top, PlayerView::create());
+    for (const char* words : {"Win", "Again"}) {
+        seat->showWinnerImage(words);
+        table.stage.run(4.9);
+        ASSERT_TRUE(table.shows("Win"));
+        EXPECT_NEAR(table.stage.shown("Win")->scale(), 4, 0.1);
+        table.stage.run(0.2);
+        EXPECT_FALSE(table.shows("Win"));
+    }
+}
+
+TEST(RoundSeat, ASparkleGoesByItself) {
+    BareTable table;
+    const auto seat = table.sit<CirclePlayerView>("A", top);
+    seat->startTurn(20);
+    const std::size_t parts = seat->children().size();
+    seat->createSmallStar({10, 10});
+    table.stage.run(1.4);
+    EXPECT_EQ(seat->children().size(), parts + 1);
+    table.stage.run(1);
+    EXPECT_EQ(seat->children().size(), parts);
+}
+
 TEST(RoundSeat, MayKeepOthersGoldToThemselves) {
     BareTable table;
     const auto own = table.sit("me", bottom, CirclePlayerView::create(diceLook), 12'000);
