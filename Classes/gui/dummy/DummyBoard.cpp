@@ -68,6 +68,7 @@ void addCup(Node& field, int place) {
     const auto cup = put(field, picture("img/dummy/finish/cup_%d.png", place), {field.size().width, 0});
     cup->setAnchor(1, 0);
     cup->setScale(0.9f);
+    cup->setOpacity(120);  // the bonus is written across it
 }
 
 void fill(Node& field, int number, const DummyResult& result) {

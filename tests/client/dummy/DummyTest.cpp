@@ -61,7 +61,7 @@ struct Dummy {
     std::set<int> grey() const {
         std::set<int> codes;
         for (const CardPtr& card : client.cards())
-            if (card->color() == Color::grey) codes.insert(card->code());
+            if (card->card() && card->color() == Color::grey) codes.insert(card->code());
         return codes;
     }
     bool hasStar(int code) const { return !client.card(code)->children().empty(); }
@@ -367,12 +367,13 @@ TEST_F(DummyTest, TheBoardComesBeforeTheSeatsAndGoesWithTheNextHand) {
 TEST(DummyLooks, AFullTableAndItsBoard) {
     inEveryWindow("dummy", GameId::DummyPlus, {}, [](TableClient& client, const std::function<void()>& look) {
         Dummy dummy{client};
-        client.snapshot("rjtable",
-                        {playing("A", Codes(2), {from(1, 3), from(4, 3), from(7, 3), from(10, 3)}, 120),
-                         playing("me", {19, 44, 45, 46, 13}, {{14, 15, 16}}, 60),
-                         playing("B", Codes(1), {from(20, 6), from(27, 4), from(31, 5)}, -50),
-                         playing("C", Codes(4), {from(36, 4), from(40, 3), from(47, 6)})},
-                        {{"T", 20}, {"MF", 300}, {"ArrD", Codes{117, 18}}, {"CN", "A"}});
+        client.snapshot(
+            "rjtable",
+            {playing("A", Codes(2), {from(1, 3), from(4, 3), from(7, 3), from(10, 3)}, 120),
+             playing("me", {44, 45, 46}, {from(14, 3), from(17, 3), from(20, 3), from(23, 3)}, 60),
+             playing("B", Codes(1), {from(27, 3), from(30, 3), from(33, 3)}, -50),
+             playing("C", Codes(4), {from(36, 4), from(40, 3), from(47, 6)})},
+            {{"T", 20}, {"MF", 300}, {"ArrD", Codes{113, 43}}, {"CN", "A"}});
         dummy.draws(26);
         client.stage.run(2);
         EXPECT_EQ(dummy.offered(), "meld layOff discard sort");
