@@ -12,6 +12,7 @@
 #include "practice/tables/PokerTable.h"
 #include "practice/tables/SamTable.h"
 #include "practice/tables/SharedTable.h"
+#include "practice/tables/ThreeCardTables.h"
 #include "practice/tables/TienLenTable.h"
 #include "practice/tables/XiToTable.h"
 #include "state/GameId.h"
@@ -46,12 +47,12 @@ const std::vector<Game>& games() {
         {GameId::Chan, here, 4, common, open<ChanTable>},
         {GameId::MauBinh, here, 4, arranging, open<MauBinhTable>},
         {GameId::XiTo, here, 5, betting, open<XiToTable>},
-        {GameId::Lieng, here, 9, betting, open<SharedTable>},
+        {GameId::Lieng, here, 9, betting, open<LiengTable>},
         {GameId::XocDia, here, 9, common, open<SharedTable>},
         {GameId::CuoiKhun, here, 5, common, open<CuoiKhunTable>},
         {GameId::PayPock, elsewhere, 9, common, open<PayPockTable>},
         {GameId::Pokdeng, elsewhere, 9, common, open<PokdengTable>},
-        {GameId::Pokerquelm, elsewhere, 9, {10, 50, 100, 500, 2000, 10'000}, open<SharedTable>},
+        {GameId::Pokerquelm, elsewhere, 9, {10, 50, 100, 500, 2000, 10'000}, open<PokerquelmTable>},
         {GameId::Hilo, elsewhere, 9, common, open<SharedTable>},
         {GameId::Dummy, elsewhere, 4, thai, open<DummyTable>},
         {GameId::DummyPlus, elsewhere, 4, thai, open<DummyTable>, {200, 300, 500}},

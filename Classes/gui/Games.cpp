@@ -8,11 +8,13 @@
 #include "gui/chan/ChanGameView.h"
 #include "gui/cuoikhun/CuoiKhun_GameView.h"
 #include "gui/dummy/Dummy_GameView.h"
+#include "gui/lieng/Lieng_GameView.h"
 #include "gui/maubinh/MauBinh_GameView.h"
 #include "gui/paypock/PayPock_GameView.h"
 #include "gui/phom/PhomGameView.h"
 #include "gui/pokdeng/Pokdeng_GameView.h"
 #include "gui/poker/Poker_GameView.h"
+#include "gui/pokerquelm/Pokerquelm_GameView.h"
 #include "gui/sam/Sam_GameView.h"
 #include "gui/tienlen/TienLen_GameView.h"
 #include "gui/xito/XiTo_GameView.h"
@@ -51,7 +53,7 @@ constexpr struct Row {
 
     {GameId::Poker, made<Poker_GameView>, "POKER", "", "Poker"},
 
-    {GameId::Lieng, noTable, "LIENG", "lieng"},
+    {GameId::Lieng, made<Lieng_GameView>, "LIENG", "lieng"},
 
     {GameId::Sam, made<Sam_GameView>, "SAM", "sam_loc"},
 
@@ -61,7 +63,7 @@ constexpr struct Row {
 
     {GameId::CuoiKhun, made<CuoiKhun_GameView>, "", "cuoi_khun"},
 
-    {GameId::Pokerquelm, noTable, "POKER_QUELM", "", "quelmไทย"},
+    {GameId::Pokerquelm, made<Pokerquelm_GameView>, "POKER_QUELM", "", "quelmไทย"},
 
     {GameId::Dummy, made<Dummy_GameView, Dummy_GameView::Plain>, "DUMMY", "", "ดัมมี่"},
 

@@ -17,4 +17,15 @@ std::int64_t chip(std::int64_t gold, int percent) {
     return 0;
 }
 
+std::vector<int> potChips(std::int64_t amount) {
+    constexpr int largest = 50'000'000, mostOfThem = 40;
+    if (amount <= 0) return {};
+    std::vector<int> chips(std::min<std::int64_t>(amount / largest, mostOfThem), largest);
+    amount %= largest;
+    for (int unit = 10'000'000; unit >= 10; unit /= 10)
+        for (const int value : {5 * unit, 2 * unit, unit})
+            for (; amount >= value; amount -= value) chips.push_back(value);
+    return chips;
+}
+
 }  // namespace rules

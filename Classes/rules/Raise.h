@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 namespace rules {
@@ -21,6 +22,7 @@ struct Raise {
     void plus();
     void minus();
     void all() { slide(highest); }
+    void share(std::int64_t pot, int percentOfPot) { amount = std::min(range, pot * percentOfPot / 100); }
 
 private:
     std::int64_t amountAt(int at) const { return (at - lowest) * range / (highest - lowest); }

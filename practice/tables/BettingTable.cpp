@@ -120,7 +120,7 @@ void BettingTable::openRound(Hand& first, double delay) {
 
 void BettingTable::announce() {
     if (std::exchange(announced_, true)) return;
-    tellAll({{"evt", "sbm"}, {"Name", turn_->player->name()}});
+    if (announcesRounds()) tellAll({{"evt", "sbm"}, {"Name", turn_->player->name()}});
     await();
 }
 

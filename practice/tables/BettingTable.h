@@ -31,6 +31,7 @@ protected:
     // --- What a game writes.
     virtual void deal() = 0;      // blinds or ante, cards, and sooner or later the first round
     virtual bool dealMore() = 0;  // a round is over: more cards and the next one. False: the showdown
+    virtual bool announcesRounds() const { return true; }  // by "sbm"
     virtual Codes seenByOthers(const Hand& hand) const { return Codes(hand.cards.size()); }
     // Both judge as in Poker, by his cards and the common ones.
     virtual Value valueOf(const Hand& hand) const;

@@ -13,7 +13,9 @@ inline bool bets(PortalClient& client, Temper temper) {
     if (temper >= Temper::Raises && panel.raise->shown()) {
         const RaisePanel& raising = *panel.raisePanel;
         client.tap(panel.raise);
-        client.tap(temper == Temper::Raises ? raising.plus : raising.quick.back());
+        const bool sharesOfPot = raising.quick.size() > 1;  // then he bets the pot
+        const auto& little = sharesOfPot ? raising.quick.at(2) : raising.plus;
+        client.tap(temper == Temper::Raises ? little : raising.quick.back());
         if (raising.shown()) client.tap(raising.confirm);
     } else {
         client.tap(temper == Temper::Folds ? panel.fold : panel.call);

@@ -1,8 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "support/portal/TableGuests.h"
 #include "practice/tables/PokerTable.h"
+#include "practice/tables/ThreeCardTables.h"
 #include "practice/tables/XiToTable.h"
+#include "support/portal/TableGuests.h"
 
 using namespace practice;
 using rules::Codes;
@@ -48,6 +49,7 @@ void expectSumsToAddUp() {
         if (event == "sbm") {
             ASSERT_EQ(std::exchange(turn, json::text(message, "Name")), "") << text;
         }
+        if (event == "lc" && std::is_same_v<Game, LiengTable>) turn = json::text(message, "Dealer");
         if (event == "bm" || event == "bd") {
             ASSERT_EQ(json::text(message, "N"), std::exchange(turn, json::text(message, "NN"))) << text;
         }
@@ -123,7 +125,41 @@ TEST(XiToTable, TheBestOpenCardBeginsAndAWatcherSeesNoOther) {
     EXPECT_EQ(seen, (Codes{0, 1, 0, 16, 0, 15}));
 }
 
+TEST(LiengTable, TheNameDecidesThenThePointsThenTheHighestCardAndItsSuit) {
+    const struct {
+        Codes ann, ben;  // he wins; Cem has no point
+    } cases[]{{{11, 12, 13}, {1, 14, 27}}, {{8, 9, 10}, {23, 24, 25}}, {{8, 12, 25}, {10, 23, 11}},
+              {{13, 6, 12}, {8, 9, 22}},   {{8, 9, 22}, {21, 35, 12}}, {{8, 9, 12}, {21, 22, 25}}};
+    for (const auto& [ann, ben] : cases) {
+        Codes top = ann;
+        for (const Codes& more : {ben, Codes{40, 46, 49}}) top.insert(top.end(), more.begin(), more.end());
+        ThreeBettors<LiengTable> table(top);
+        table.heard.clear();
+        for (const PlayerPtr& player : {table.ann, table.ben, table.cem}) table.does(player, "bt");
+        table.pass(3.5);
+        EXPECT_EQ(table.results(), (Codes{-100, 200, -100})) << ann[0] << " and " << ben[0];
+        EXPECT_EQ(table.events("cem"), (Lines{"bm", "bm", "bm", "finish"}));
+        table.pass(0.5);
+        EXPECT_EQ(json::text(table.last("cem", "lc"), "Dealer"), "ben");
+    }
+}
+
+TEST(PokerquelmTable, WhoHasFoldedOrWatchesGetsNoThirdCard) {
+    ThreeBettors<PokerquelmTable> table({1, 2, 3, 4, 5, 6, 7, 8});
+    table.sit("dora");
+    table.does(table.ann, "bt");
+    table.does(table.ben, "bd");
+    table.does(table.cem, "bt");
+    table.pass(1);
+    Codes third;
+    for (const char* name : {"ann", "ben", "cem", "dora"})
+        third.push_back(json::integer(table.last(name, "bc"), "C"));
+    EXPECT_EQ(third, (Codes{7, 0, 8, 0}));
+}
+
 TEST(BettingTable, TheHouseMovesInTurnAndTheSumsAddUp) {
     expectSumsToAddUp<PokerTable>();
     expectSumsToAddUp<XiToTable>();
+    expectSumsToAddUp<LiengTable>();
+    expectSumsToAddUp<PokerquelmTable>();
 }

@@ -41,28 +41,36 @@ void Prompt::setText(const std::string& text) {
     band_->setScale(line.width / band.width + 0.2f, line.height / band.height);
 }
 
+float PanelLook::usualScale() {
+    return 1 + std::max(0.f, std::min(1280.f, Stage::current().size().width) / 960 - 1.05f) / 2;
+}
+
 PanelLook PanelLook::inCorner(float scale) {
     const Size window = Stage::current().size();
     constexpr Size button{88, 62};
+    // In a narrow window the row closes up, and leaves the own seat free.
+    const float last = window.width - 0.8f * button.width,
+                first = window.width / 2 + 65 + scale * button.width / 2;
+    const float length = std::min(4 * button.width, last - first);
     const auto inRow = [&](float fromRight) {
-        return Vec2{window.width - fromRight * button.width, button.height / 2};
+        return Vec2{last - fromRight * length / 2, button.height / 2};
     };
     // Spread over the width of the row, and further when they are enlarged.
     const auto option = [&](Choice choice, float fromRight, const char* picture, const char* chosen) {
-        const float apart = 4 * button.width / 3 + (scale > 1 ? 20 * scale : 0);
-        const Vec2 at{inRow(.8f).x - fromRight * apart, 0.4f * button.height + 28 * scale};
+        const float apart = length / 3 + (scale > 1 ? 20 * scale : 0);
+        const Vec2 at{inRow(0).x - fromRight * apart, 0.4f * button.height + 28 * scale};
         return Option{choice, {picture, at, scale}, chosen};
     };
-    return {.fold = {"img/xito/btn_up.png", inRow(4.8f), scale},
-            .call = {"img/xito/btn_theo.png", inRow(2.8f), scale},
-            .raise = {"img/xito/btn_to.png", inRow(.8f), scale},
+    return {.fold = {"img/xito/btn_up.png", inRow(2), scale},
+            .call = {"img/xito/btn_theo.png", inRow(1), scale},
+            .raise = {"img/xito/btn_to.png", inRow(0), scale},
             .options = {option(Choice::Fold, 3, "img/xito/btn_upan_unclick.png", "img/xito/btn_upan.png"),
                         option(Choice::CheckOrFold, 2, "img/xito/btn_theoan_unclick.png",
                                "img/xito/btn_theoan.png"),
                         option(Choice::Call, 1, "img/xito/btn_xeman_unclick.png", "img/xito/btn_xeman.png"),
                         option(Choice::CallAny, 0, "img/xito/btn_toan_unclick.png", "img/xito/btn_toan.png")},
             .captionAt = {0, -37},
-            .raising = RaiseLook::upright(inRow(.8f), scale),
+            .raising = RaiseLook::upright(inRow(0), scale),
             .promptAt = window.middle()};
 }
 
@@ -82,7 +90,7 @@ void BettingPanel::init(const PanelLook& look, const Moves& moves) {
         const ButtonFace& face = option.face;
         const auto choose = [choose = moves.choose, choice = option.choice] { choose(choice); };
         const auto button = face.addTo(*choices_, choose);
-        const auto caption = Label::create("", "fonts/arial.ttf", std::min(25.f, 22 * face.scale));
+        const auto caption = Label::create("", look.captionFont, std::min(25.f, 22 * face.scale));
         Vec2 at = face.at + look.captionAt * face.scale;
         at.y = std::max(at.y, caption->lineHeight() / 2);  // inside the window
         options_[option.choice] = {option, button, put(*choices_, caption, at)};

@@ -32,11 +32,13 @@ struct PanelLook {
     ButtonFace fold, call, raise;
     std::vector<Option> options;
     Vec2 captionAt;  // from the middle of an option, before its scale
+    const char* captionFont = "fonts/arial.ttf";
     RaiseLook raising;
     Vec2 promptAt;
     Color promptBand = Prompt::red;
 
     static PanelLook inCorner(float scale);  // the lower right one
+    static float usualScale();  // it grows half as fast as the window, as far as the seats leave room
 };
 
 // Fold, call and raise with their prompt, or the choices made in advance. What shows follows from the betting

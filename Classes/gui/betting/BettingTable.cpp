@@ -71,6 +71,7 @@ bool BettingTable::play(const std::string& event, const json::Value& message) {
         if (bets_.roundsDropChoice) dropChoice();
         openRound(bettorNamed(message, "Name"));
     } else if (event == "bm" && handRuns()) {
+        pot_ = std::max<std::int64_t>(0, json::gold(message, "TotalAG"));
         bet(bettorNamed(message, "N"), json::gold(message, "AG"));
         if (!json::text(message, "NN").empty()) SoundManager::playSFX("sounds/nemxu.mp3");
         nextTurn(bettorNamed(message, "NN"));
@@ -102,10 +103,10 @@ bool BettingTable::hasFolded(const BetSeat& seat) const {
 
 void BettingTable::startGame(const json::Value& message) {
     rules::Codes codes = differentCards(*bets_.style.deck, codesInText(json::text(message, bets_.cardsKey)));
-    const bool dealtIn = std::ssize(codes) >= bets_.cards;
+    const bool dealtIn = std::ssize(codes) >= cardsDealt();
     if (!beginHand(dealtIn)) return;
     dealt();  // bets don't wait for cards that are still in the air
-    codes.resize(bets_.cards);
+    codes.resize(cardsDealt());
 
     for (BetSeat* seat : seats<BetSeat>()) {
         if (isOwn(*seat) && !dealtIn) continue;
@@ -140,17 +141,17 @@ void BettingTable::dealIn(BetSeat& seat, std::int64_t bet) {
 
     const auto slot =
         std::ranges::count_if(seats(), [&](const Seat* other) { return other->place < seat.place; });
-    seat.tag = put(*this, make<BetTag>(bets_.tags, static_cast<int>(slot)), tagPlace(seat), tagZ);
+    if (bets_.tags)
+        seat.tag = put(*this, make<BetTag>(*bets_.tags, static_cast<int>(slot)), tagPlace(seat), tagZ);
     post(seat, bet, Mark::Bet);
 }
 
 // --- Bets and turns.
 
 void BettingTable::post(BetSeat& seat, std::int64_t bet, Mark mark) {
-    const std::int64_t posted = betting_.seats[seat.bettor].bet = std::max<std::int64_t>(0, bet);
-    seat.tag->setAmount(posted);
+    pot_ += betting_.seats[seat.bettor].bet = std::max<std::int64_t>(0, bet);
+    showBet(seat);
     marked(seat, mark);
-    showGold(seat);
 }
 
 void BettingTable::openRound(const BetSeat* first) {
@@ -169,9 +170,8 @@ void BettingTable::bet(BetSeat* seat, std::int64_t total) {
     const rules::Bettor& bettor = betting_.seats[seat->bettor];
     if (total > bettor.bet) chipsIn(*seat, total - bettor.bet);
     const std::optional<Mark> mark = betting_.bet(seat->bettor, total);
-    seat->tag->setAmount(bettor.bet);
+    showBet(*seat);
     if (mark) marked(*seat, *mark);
-    showGold(*seat);
 }
 
 void BettingTable::fold(BetSeat* seat) {
@@ -226,6 +226,15 @@ void BettingTable::send(const json::Object& move) {
 
 // --- How it looks.
 
+void BettingTable::seatsMoved() {
+    for (const Seat* seat : seats()) seat->view->setZ(seatZ);
+}
+
+void BettingTable::showBet(BetSeat& seat) {
+    if (seat.tag) seat.tag->setAmount(betting_.seats[seat.bettor].bet);
+    showGold(seat);
+}
+
 // Gold that comes in mid-hand can be bet, too.
 void BettingTable::showGold(Seat& seat) {
     std::int64_t gold = seat.player->gold;
@@ -263,7 +272,7 @@ void BettingTable::chipsOut(const Showdown& showdown) {
     }
     for (const Showdown::Result& result : showdown.results) {
         if (!result.won()) continue;
-        const auto won = put(marks(), make<BetTag>(bets_.tags, 0), size().middle(), 2);
+        const auto won = put(marks(), make<BetTag>(*bets_.tags, 0), size().middle(), 2);
         won->setText("$" + std::to_string(result.amount));
         won->setVisible(false);
         won->run(
@@ -285,13 +294,24 @@ void BettingTable::finish(const json::Value& message) {
     for (Seat* seat : seats()) showGold(*seat);
     if (!played) return;
 
+    pot_ = 0;
     betting_.listening = false;
     updatePanel();
     showTurn(nullptr, 0);
     marks().removeAll();
     showResults(showdown);
     chipsOut(showdown);
-    showdown.playSound(*this);
+    showdown.playSound(*this, bets_.anyWinIsHeard);
+}
+
+void BettingTable::showResults(const Showdown& showdown) {
+    for (const Showdown::Result& result : showdown.results) {
+        if (!showdown.foldedOut && learnCards(result)) reveal(*result.seat);
+        const std::string name = showdown.foldedOut ? "" : handName(*result.seat);
+        Showdown::showPlate(*this, result,
+                            !name.empty() ? name : CFS(result.won() ? "xito_thang" : "xito_thua"));
+        Showdown::showAmount(*this, result);
+    }
 }
 
 bool BettingTable::learnCards(const Showdown::Result& result) const {
@@ -302,12 +322,16 @@ bool BettingTable::learnCards(const Showdown::Result& result) const {
     return true;
 }
 
-const char* BettingTable::handName(const Showdown::Result& result) const {
+std::string BettingTable::handName(const BetSeat& seat, const rules::Codes& common) const {
     const rules::Deck& deck = *bets_.style.deck;
-    rules::Codes codes = result.seat->codes;
-    if (result.folded || codes.empty() || deck.cards(codes).size() < codes.size()) return nullptr;
-    codes.insert(codes.end(), result.common.begin(), result.common.end());
-    return nameKey(rules::bestHand(deck, differentCards(deck, codes)));
+    rules::Codes codes = seat.codes;
+    if (hasFolded(seat) || codes.empty() || deck.cards(codes).size() < codes.size()) return {};
+    codes.insert(codes.end(), common.begin(), common.end());
+    return nameOf(differentCards(deck, codes));
+}
+
+std::string BettingTable::nameOf(const rules::Codes& cards) const {
+    return CFS(nameKey(rules::bestHand(*bets_.style.deck, cards)));
 }
 
 void BettingTable::seatGoes(Seat& gone) {
@@ -325,5 +349,6 @@ void BettingTable::handSettled() {
         showGold(*seat);
     }
     betting_ = {};
+    pot_ = 0;
     updatePanel();
 }

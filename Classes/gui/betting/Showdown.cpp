@@ -43,7 +43,8 @@ void Showdown::showPlate(const BettingTable& table, const Result& result, const 
 
 void Showdown::showAmount(const BettingTable& table, const Result& result) {
     const std::string text = (result.won() ? "+" : "") + StringUtil::formatNumber(result.amount);
-    table.floatAmount(*result.seat, text, !result.won(), platesStay);
+    const Vec2 abovePlate = result.seat->at + Vec2{0, 18};
+    table.floatAmount(*result.seat, text, !result.won(), platesStay)->setPosition(abovePlate);
 }
 
 void Showdown::showBanners(const BettingTable& table, const std::vector<std::string>& texts) {
@@ -60,9 +61,10 @@ void Showdown::showBanners(const BettingTable& table, const std::vector<std::str
     }
 }
 
-void Showdown::playSound(const BettingTable& table) const {
-    const auto last = std::ranges::find_if(results.rbegin(), results.rend(), &Result::won);
-    const bool won = last != results.rend() && table.isOwn(*last->seat);
+void Showdown::playSound(const BettingTable& table, bool anyWin) const {
+    bool won = false;
+    for (const Result& result : results)
+        if (result.won()) won = table.isOwn(*result.seat) || (won && anyWin);
     SoundManager::playSFX(table.state() == SeatedTable::Watching ? "sounds/finished.mp3"
                           : won                                  ? "sounds/nhat.mp3"
                                                                  : "sounds/bet.mp3");

@@ -28,11 +28,11 @@ struct Showdown {
     static Showdown read(const BettingTable& table, const json::Value& finish);
 
     // --- What games show it with.
-    // A plate on his seat, red unless he won, and the amount that rises through it.
+    // A plate on his seat, red unless he won, and the amount that rises from it.
     static void showPlate(const BettingTable& table, const Result& result, const std::string& text);
     static void showAmount(const BettingTable& table, const Result& result);
     // Large plates in the middle of the table, one below the other.
     static void showBanners(const BettingTable& table, const std::vector<std::string>& texts);
-    // The last winner decides whether the player hears a win.
-    void playSound(const BettingTable& table) const;
+    // Unless any win counts, the last winner decides whether the player hears one.
+    void playSound(const BettingTable& table, bool anyWin) const;
 };

@@ -16,15 +16,14 @@ constexpr CardStyle style{&rules::decks::poker, "img/card/card_back_poker.png"};
 constexpr Size back{82, 110};
 constexpr float backScale = 0.8f, faceScale = 0.44f;  // the same size
 constexpr float ownScale = 0.79f, shownScale = 0.69f, boardScale = 0.95f;
-constexpr int behindSeats = -1;  // where backs lie, which would hide names and gold
-constexpr int cardZ = 5, boardZ = 10;
+constexpr int boardZ = 4, ownZ = 8;
 constexpr double turning = 0.5;
 
 // By place: from the seat to its first card, in sizes of a back; from there to its tag, in heights of one.
 constexpr struct Spot {
     Vec2 cards, tag;
 } spots[]{
-    {{0, .37f}, {0, .88f}},  // high enough to leave the own gold in sight
+    {{-.2f, .5f}, {.15f, .83f}},  // high enough for the ranks to show above the own seat
     {{-.9f, .35f}, {0, .4f}},     {{-1.1f, .5f}, {.15f, .4f}}, {{-1.15f, -.23f}, {.15f, -.4f}},
     {{-1.1f, -.4f}, {0, -.4f}},   {{1, -.4f}, {0, -.4f}},      {{1.15f, -.23f}, {-.15f, -.4f}},
     {{1.1f, .48f}, {-.15f, .4f}}, {{.85f, .35f}, {0, .4f}},
@@ -39,29 +38,18 @@ Vec2 firstCard(const Seat& seat) {
     return seat.at + Vec2{way.x * back.width * wide(), way.y * back.height};
 }
 
-// In a narrow window the upper seats make room for the dealer and for each other.
-Seating seating() {
-    Seating oval = Seating::oval();
-    if (const float narrow = 1 / wide(); narrow > 1.15f) {
-        oval.places[4].x += 30 * narrow;
-        oval.places[5].x -= 30 * narrow;
-        for (const int side : {3, 6}) oval.places[side].y -= 20 * narrow;
-    }
-    return oval;
-}
-
 }  // namespace
 
 void Poker_GameView::init() {
     addFelt(*this, "img/table2.png", 1, "Poker");
-    dealer_ = addDealer(*this);
-    TableRules table = tableRules(seating(), 0.8f);
+    dealer_ = addDealer(*this, dealerZ);
+    TableRules table = tableRules(Seating::oval().makeRoom(1.15f), 0.8f);
     table.invitesInHand = true;
     table.backLater = "waiting_back";
     table.backLaterInDialog = true;
-    const float excess = std::max(0.f, Stage::current().size().width / 960 - 1.05f);
+
     BettingTable::init(std::move(table),
-                       {.style = style, .wayOut = 2, .panel = PanelLook::inCorner(1 + excess / 2)});
+                       {.style = style, .wayOut = 2, .panel = PanelLook::inCorner(PanelLook::usualScale())});
 }
 
 bool Poker_GameView::play(const std::string& event, const json::Value& message) {
@@ -89,9 +77,7 @@ void Poker_GameView::dealHand(const json::Value& message) {
     postBlinds(json::text(message, "Dealer"));
     const auto place = [this](const DealtSeat& seat, int card) { return cardPlace(seat, card); };
     const double seconds = deal(*this, {style, dealer_, bets().cards, place, cardZ});
-    for (const BetSeat* seat : bettors())
-        for (const CardPtr& card : seat->cards)
-            if (!isOwn(*seat)) card->setZ(behindSeats);
+
     hand().show(0.2, [] { SoundManager::playSFX("sounds/nemxu.mp3"); });
     hand().show(seconds + 0.1, [this] { turnOwnCards(); });
 }
@@ -112,6 +98,7 @@ void Poker_GameView::turnOwnCards() {
     const BetSeat* seat = own<BetSeat>();
     for (std::size_t i = 0; seat && i < seat->cards.size(); ++i) {
         CardSprite& card = *seat->cards[i];
+        card.setZ(ownZ);
         card.run(scaleTo(0.2, backScale * ownScale / faceScale));
         card.run(card.turnedTo(seat->codes[i], turning));
     }
@@ -128,7 +115,7 @@ void Poker_GameView::showCards(BetSeat& seat) const {
     for (int i = 0; const CardPtr& card : seat.cards) {
         card->show(seat.codes[i]);
         cardPlace(seat, i).lay(*card);
-        card->setZ(card->card() ? cardZ + i : behindSeats);
+        card->setZ(cardZ + i);
         if (card->card()) card->setScale(faceScale);
         ++i;
     }
@@ -159,19 +146,24 @@ void Poker_GameView::clearBoard() {
 
 // --- The end.
 
+// As they grow they move out from under the seat, far enough for both ranks to show.
+void Poker_GameView::reveal(BetSeat& seat) {
+    showCards(seat);
+    const float beside = firstCard(seat).x - seat.at.x;
+    const float out = beside > 0 ? std::max(0.f, 122 - beside) : std::min(0.f, -95 - beside);
+    for (const CardPtr& card : seat.cards)
+        if (card->card()) card->run(together(scaleTo(0.4, shownScale), moveBy(0.4, {out, 0})));
+}
+
 void Poker_GameView::showResults(const Showdown& showdown) {
     std::vector<std::string> winningHands;
     for (const Showdown::Result& result : showdown.results) {
-        if (learnCards(result)) {
-            showCards(*result.seat);
-            for (const CardPtr& card : result.seat->cards)
-                if (card->card()) card->run(scaleTo(0.4, shownScale));
-        }
+        if (learnCards(result)) reveal(*result.seat);
         if (result.amount == 0) continue;
-        const char* name = handName(result);
-        if (result.won()) winningHands.push_back(CFS(name ? name : "xito_thang"));
-        if (!result.folded)
-            Showdown::showPlate(*this, result, CFS(result.won() ? "xito_thang" : name ? name : "xito_thua"));
+        std::string name = handName(*result.seat, result.common);
+        if (name.empty()) name = CFS(result.won() ? "xito_thang" : "xito_thua");
+        if (result.won()) winningHands.push_back(name);
+        if (!result.folded) Showdown::showPlate(*this, result, result.won() ? CFS("xito_thang") : name);
         Showdown::showAmount(*this, result);
     }
     Showdown::showBanners(*this, winningHands);

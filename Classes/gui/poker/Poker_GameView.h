@@ -15,6 +15,7 @@ private:
     bool play(const std::string& event, const json::Value& message) override;
     void dealHand(const json::Value& message) override;
     void layWatched(BetSeat& seat) override;
+    void reveal(BetSeat& seat) override;
     void showResults(const Showdown& showdown) override;
     void handSettled() override;
     Vec2 tagPlace(const BetSeat& seat) const override;

@@ -17,6 +17,7 @@ void HandClock::init() {
     onFrame([this](float) {
         const Time now = Stage::current().clock().now();
         while (onStage() && !waiting_.empty() && waiting_.front().due <= now) takeFirst().step();
+        while (onStage() && holdsBack() && held_.front()()) held_.pop_front();
     });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <vector>
 
@@ -26,6 +27,12 @@ public:
     void nextHand();
     void forget() { waiting_.clear(); }  // the table is told anew from the beginning
 
+    // What waits for the table, not for a time. In each frame these are tried in their order, up to the first
+    // that returns false.
+    void holdBack(std::function<bool()> attempt) { held_.push_back(std::move(attempt)); }
+    bool holdsBack() const { return !held_.empty(); }
+    void dropHeld() { held_.clear(); }
+
 private:
     enum class Kind { Shown, Owed, InOrder };
     struct Waiting {
@@ -37,4 +44,5 @@ private:
     Waiting takeFirst();
 
     std::vector<Waiting> waiting_;  // by time, then in the order they were asked for
+    std::deque<std::function<bool()>> held_;
 };

@@ -10,6 +10,14 @@
 #include "engine/widgets/Slider.h"
 #include "rules/Raise.h"
 
+struct Lettering {
+    const char* font = "fonts/normal_40.fnt";
+    float size = 0;  // of a TrueType font
+    float scale = 0.67f;
+
+    std::shared_ptr<Label> label(const std::string& text) const;
+};
+
 // A button of a panel, as a value.
 struct ButtonFace {
     const char* picture;
@@ -18,6 +26,7 @@ struct ButtonFace {
     std::string caption = {};
     const char* pressed = "";  // none: it turns grey
     Size stretched = {};       // none: as large as its picture
+    Lettering lettering = {};
 
     std::shared_ptr<Button> addTo(Node& panel, std::function<void()> onClick) const;
 };
@@ -26,6 +35,8 @@ struct RaiseLook {
     struct Picture {
         const char* name;
         Vec2 at;
+        Vec2 scale = {1, 1};
+        int opacity = 255;
     };
     // A button that sets the amount in one touch.
     struct Quick {
@@ -38,11 +49,14 @@ struct RaiseLook {
     Picture bar;
     const char *filledBar, *thumb;
     Vec2 amountAt;
+    Lettering amountIn;
+    void (*write)(Label& label, std::int64_t amount);
     ButtonFace plus, minus, confirm;
     std::vector<Quick> quick;
-    int lowest = 2, highest = 98;  // of the slider's percent
-    bool confirmsNothing = false;  // an amount of 0 is one too
-    bool shields = true;           // a finger that misses the slider reaches no seat under the panel
+    const char* allInMark = nullptr;  // fades in over the amount when that is all he has
+    int lowest = 2, highest = 98;     // of the slider's percent
+    bool confirmsNothing = false;     // an amount of 0 is one too
+    bool shields = true;              // a finger that misses the slider reaches no seat under the panel
 
     // Along the right edge, with "all in" as its one quick amount.
     static RaiseLook upright(Vec2 confirmAt, float confirmScale);
@@ -64,14 +78,16 @@ public:
     std::shared_ptr<Slider> slider;
     std::shared_ptr<Button> plus, minus, confirm;
     std::vector<std::shared_ptr<Button>> quick;
+    std::shared_ptr<Node> allInMark;  // or none
 
 private:
-    void change(const std::function<void(rules::Raise&)>& how);
+    void change(const std::function<void(rules::Raise&)>& how, double fade = 0);
     void onConfirmClick() const;
 
     rules::Raise raise_;
     std::int64_t least_ = 0;
     bool confirmsNothing_ = false;
     std::shared_ptr<Label> amount_;
+    void (*write_)(Label&, std::int64_t) = nullptr;
     std::function<void(std::int64_t)> confirmed_;
 };

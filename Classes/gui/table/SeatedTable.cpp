@@ -23,6 +23,17 @@ namespace {
 constexpr int marksZ = 60;
 constexpr const char* askedToLeave = "clickBack";  // stored, by the tables that linger when he didn't
 
+// Copying goes down by recursion, and a message may be nested deeper than the stack. No real one is.
+bool isShallow(const json::Value& value, int levels = 16) {
+    if (levels == 0) return false;
+    if (value.IsObject())
+        for (const auto& member : value.GetObject())
+            if (!isShallow(member.value, levels - 1)) return false;
+    for (const json::Value& element : json::array(value))
+        if (!isShallow(element, levels - 1)) return false;
+    return true;
+}
+
 void closeTable() {
     GameViewManager::getInstance().leaveTable();
 }
@@ -45,6 +56,24 @@ void SeatedTable::init(TableRules rules) {
 
 void SeatedTable::receive(const json::Value& message) {
     const std::string event = json::text(message, "evt");
+    const bool behindDeal = hand_->holdsBack() && !TableMessages::overtakes(event);
+    if (!behindDeal && !comesEarly(event)) return take(event, message);
+
+    const auto copy = std::make_shared<json::Document>();  // a message lives no longer than its document
+    if (isShallow(message)) copy->CopyFrom(message, copy->GetAllocator());
+    hand_->holdBack([this, event, copy] {
+        if (comesEarly(event)) return false;
+        take(event, *copy);
+        return true;
+    });
+}
+
+// A hand whose "finish" never came is not waited for: nothing would settle it.
+bool SeatedTable::comesEarly(const std::string& event) const {
+    return rules_.dealWaits && event == "lc" && !settled() && !handRuns();
+}
+
+void SeatedTable::take(const std::string& event, const json::Value& message) {
     if (!play(event, message)) TableMessages::handle(*this, event, message);
 }
 
@@ -90,7 +119,7 @@ bool SeatedTable::dealAgain(bool dealtIn) {
         seat->view->setDimmed(!dealtIn && isOwn(*seat));
     }
     updateReadyStatus();
-    if (rules_.countsHands) Analytics::getInstance().sendFBEvents("PlayStart");
+    if (rules_.countsHands && rules_.reportsStart) Analytics::getInstance().sendFBEvents("PlayStart");
     return true;
 }
 
@@ -206,6 +235,9 @@ void SeatedTable::updateButtons() {
     const GameManager& game = GameManager::getInstance();
     buttons_.back->setVisible(mayLeave() || rules_.backLater);
     buttons_.back->setColor(mayLeave() ? Color::white : Color::grey);
+    if (rules_.buttons.greyWithBack)
+        for (const auto& button : {buttons_.chat, buttons_.settings})
+            button->setColor(buttons_.back->color());
     buttons_.chat->setVisible(rules_.chats && mayChat_);
 
     const bool between = settled() || (rules_.readyFromFinish && !handRuns());

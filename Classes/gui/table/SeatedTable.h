@@ -111,6 +111,9 @@ protected:
 private:
     enum class Phase { Settled, Running, Result, WayOut };
 
+    bool comesEarly(const std::string& event) const;
+    void take(const std::string& event, const json::Value& message);
+
     Seat* findSeat(std::string_view name) const;
     PlayerPtr seatedOrWaiting(const std::string& name) const;
     Player readPlayer(const json::Value& entry) const;

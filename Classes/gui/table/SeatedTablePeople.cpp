@@ -83,6 +83,7 @@ void SeatedTable::seatAll(const json::Value& table, bool firstOnly) {
 }
 
 void SeatedTable::takeSnapshot(Snapshot kind, const json::Value& table) {
+    hand_->dropHeld();
     setGameConfig(table);
     game().tableStake = stake;
     int& seats = game().maxPlayers;

@@ -31,6 +31,15 @@ std::vector<int> Seating::invitations(const std::vector<int>& taken, int seats) 
     return offered;
 }
 
+Seating& Seating::makeRoom(float from) {
+    if (const float narrow = 1280 / Stage::current().size().width; narrow > from) {
+        places[4].x += 30 * narrow;
+        places[5].x -= 30 * narrow;
+        for (const int side : {3, 6}) places[side].y -= 20 * narrow;
+    }
+    return *this;
+}
+
 Seating Seating::cross() {
     return {.places = {inWindow(.5f, .15f), inWindow(.9f, .5f), inWindow(.5f, .85f), inWindow(.1f, .5f)},
             .layouts = {{.places = {0, 2}, .invites = {1, 2, 3}},

@@ -26,6 +26,10 @@ struct Seating {
     // The places that offer to invite somebody, while these are taken.
     std::vector<int> invitations(const std::vector<int>& taken, int seats) const;
 
+    // Of an oval, in a window more than so many times narrower than 1280: the upper seats make room for the
+    // dealer and for each other.
+    Seating& makeRoom(float from);
+
     // --- What most tables have.
     static Seating cross();  // bottom, right, top, left; two players face each other
     static Seating oval();   // nine places, of which up to five players use every other

@@ -25,6 +25,7 @@ public:
         bool chatPlate = true;  // and one behind chat and settings
         bool clicks = false;    // a press is heard
         int z = 70;
+        bool greyWithBack = false;  // chat and settings, which go on working
     };
 
     TableButtons() = default;

@@ -21,3 +21,8 @@ void TableMessages::handle(SeatedTable& table, const std::string& event, const j
     if (event == "am") return table.addMoneyForPlayer(message);
     if (event == "finish") return table.finishThisGame(message);
 }
+
+bool TableMessages::overtakes(const std::string& event) {
+    return event == "ctable" || event == "stable" || event == "vtable" || event == "rjtable" ||
+           event == "chattable";
+}

@@ -9,4 +9,5 @@ class SeatedTable;
 // The events that all tables know. What a game has taken never comes here.
 namespace TableMessages {
 void handle(SeatedTable& table, const std::string& event, const json::Value& message);
-}
+bool overtakes(const std::string& event);  // a deal that waits: snapshots do, and what people say
+}  // namespace TableMessages

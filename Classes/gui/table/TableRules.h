@@ -22,6 +22,8 @@ struct TableRules {
     bool readyAnewForHost = false;  // when another one becomes host, nobody is ready any more
     bool countsHands = true;        // for the player's level, and for the operator
     bool reportsCreation = true;    // to the operator
+    bool reportsStart = true;       // of a hand that is counted
+    bool dealWaits = false;  // an early "lc" waits until the last hand is settled, and so does what follows
 
     // --- Coming and going.
     bool invites = true, chats = true;  // it has buttons for that

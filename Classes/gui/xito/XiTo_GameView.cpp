@@ -14,8 +14,7 @@ namespace {
 constexpr CardStyle style{&rules::decks::xiTo, "img/card/card_back_poker.png"};
 constexpr Size back{82, 110}, face{149, 200};
 constexpr std::size_t mostCards = 5;
-constexpr int dealerZ = 2;  // a row of five reaches her
-constexpr int ownRowZ = 3, cardZ = 5, choiceZ = 55, promptZ = 60;
+constexpr int ownRowZ = 3, choiceZ = 20, promptZ = 60;  // the tags lie on the cards to choose from
 constexpr double flight = 0.2;
 
 // By place: from the seat to the start of its row, in widths of a back; its tag, in parts of the window.
@@ -82,7 +81,7 @@ void XiTo_GameView::init() {
                                           .ante = true,
                                           .roundsDropChoice = true,
                                           .settled = 5,
-                                          .tags = {.fontSize = 27 * growth(), .chipRightFrom = 3},
+                                          .tags = TagLook{.fontSize = 27 * growth(), .chipRightFrom = 3},
                                           .panel = std::move(panel)});
 
     const Vec2 aboveCards{window() / 2, choicePoint(0).y + face.height * cardScale() / 2 + 25.7f};
@@ -243,16 +242,8 @@ void XiTo_GameView::finish(const json::Value& message) {
         seat->cards[0]->setColor(Color::white);
 }
 
-void XiTo_GameView::showResults(const Showdown& showdown) {
-    for (Showdown::Result result : showdown.results) {
-        auto& seat = static_cast<XiToSeat&>(*result.seat);
-        if (!showdown.foldedOut && learnCards(result))
-            for (int i = 0; i < std::ssize(seat.cards); ++i) turnOver(seat, i);
-        result.common.clear();
-        const char* name = showdown.foldedOut ? nullptr : handName(result);
-        Showdown::showPlate(*this, result, CFS(name ? name : result.won() ? "xito_thang" : "xito_thua"));
-        Showdown::showAmount(*this, result);
-    }
+void XiTo_GameView::reveal(BetSeat& seat) {
+    for (int i = 0; i < std::ssize(seat.cards); ++i) turnOver(static_cast<XiToSeat&>(seat), i);
 }
 
 void XiTo_GameView::handSettled() {

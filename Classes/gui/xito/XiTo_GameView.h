@@ -19,7 +19,7 @@ private:
     void dealHand(const json::Value& message) override;
     void layWatched(BetSeat& seat) override;
     void marked(BetSeat& seat, rules::Mark mark) override;
-    void showResults(const Showdown& showdown) override;
+    void reveal(BetSeat& seat) override;
     void handSettled() override;
     std::unique_ptr<Seat> newSeat() override { return std::make_unique<XiToSeat>(); }
     Vec2 tagPlace(const BetSeat& seat) const override;

@@ -1,72 +1,14 @@
 // Poker and XiTo, played message by message.
+#include "Bettor.h"
 #include "gui/poker/Poker_GameView.h"
 #include "gui/xito/XiTo_GameView.h"
-#include "support/TableClient.h"
 
-namespace {
-
-using rules::Choice;
-using rules::Codes;
-
-const Texts fold{R"({"evt":"bd"})"}, callIt{R"({"evt":"bt"})"};
-
-Sitter withGold(const char* name, int gold) {
-    return {name, {{"AG", gold}}};
-}
-
-json::Object result(const char* name, int amount, const Codes& cards = {}, const Codes& common = {}) {
-    return {{"N", name}, {"M", amount}, {"AG", 100'000 + amount}, {"ArrCard", cards}, {"ArrWin", common}};
-}
-
-// What the server says at these tables.
-struct Dealer {
-    TableClient& client;
-
-    void dealPoker(const char* dealer, const char* cards = "[13,1]") const {
-        client.hear({{"evt", "lc"}, {"Arr", cards}, {"Dealer", dealer}});
-    }
-    void opens(const char* first) const { client.hear({{"evt", "sbm"}, {"Name", first}}); }
-    void bets(const std::string& who, int total, const char* next) const {
-        client.hear({{"evt", "bm"}, {"N", who}, {"NN", next}, {"AG", total}});
-    }
-    void folds(const char* who, const char* next) const {
-        client.hear({{"evt", "bd"}, {"N", who}, {"NN", next}});
-    }
-    void board(const char* cards) const { client.hear({{"evt", "cc"}, {"data", cards}}); }
-    void dealXiTo(const char* cards = "[5,12]") const { client.hear({{"evt", "lc"}, {"data", cards}}); }
-    void showsCard(const std::string& who, int code) const {
-        client.hear({{"evt", "fc"}, {"N", who}, {"C", code}});
-    }
-    void openCards(const std::vector<std::pair<const char*, int>>& cards) const {
-        std::vector<json::Object> entries;
-        for (const auto& [name, code] : cards) entries.push_back({{"N", name}, {"C", code}});
-        client.hear("dc", entries);
-    }
-    const BettingPanel& panel() const { return client.table<BettingTable>().panel(); }
-};
-
-struct Bettor : TableClient, Dealer {
-    explicit Bettor(int gameId, const std::vector<Sitter>& sitters = {"A", "me", "B"})
-        : TableClient(gameId), Dealer{static_cast<TableClient&>(*this)} {
-        if (!sitters.empty()) snapshot("stable", sitters);
-    }
-    const BetSeat& seat(const char* name) const { return *table().seatOf<BetSeat>(name); }
-    std::string tag(const char* name) const {
-        const BetTag& tag = *seat(name).tag;
-        return tag.label().text() + ' ' + tag.plate().picture()->name.substr(std::strlen("img/xito/"));
-    }
-    std::int64_t gold(const char* name) const { return seatView(name).getMoney(); }
-    bool onTurn(const char* name) const { return seatView(name).parts().ring->shown(); }
-    bool asked() const { return panel().fold->shown() && panel().call->shown(); }
-    bool offersChoices() const { return panel().option(Choice::Fold)->shown(); }
-};
-
-}  // namespace
+using namespace betting_test;
 
 TEST(Poker, TheBlindsFollowFromTheDealerAndAreDueAtOnce) {
     Bettor client(GameId::Poker, {withGold("A", 60), "me", "C", "D"});
     EXPECT_TRUE(isAt(client.seatView("C"), {1177.6f, 187.2f}));
-    client.dealPoker("C");
+    client.deal("C");
     EXPECT_EQ(client.tag("D"), "$100 small_chip_l.png");
     EXPECT_EQ(client.tag("A"), "$200 big_chip_l.png");
     EXPECT_EQ(client.tag("me"), "$0 tiencuoc_l.png");
@@ -108,7 +50,7 @@ TEST(Betting, ARaiseIsChosenWithSliderAndSteps) {
     Bettor client(GameId::Poker, {"A", withGold("me", 1200), "B"});
     const RaisePanel& panel = *client.panel().raisePanel;
     const auto& chat = client.table().buttons().chat;
-    client.dealPoker("me");
+    client.deal("me");
     client.tap(client.panel().raise);
     for (const auto& button : {panel.minus, panel.confirm}) client.tap(button);
     client.opens("me");
@@ -134,7 +76,7 @@ TEST(Betting, ARaiseIsChosenWithSliderAndSteps) {
 
 TEST(Betting, ACallThatTakesEverythingIsStillACall) {
     Bettor client(GameId::Poker, {"A", withGold("me", 450), "B"});
-    client.dealPoker("A");
+    client.deal("A");
     client.bets("A", 12'500, "me");
     EXPECT_EQ(client.tag("A"), "$12.5K tangtiento_l.png");
     EXPECT_TRUE(client.says("xito_tattay") && !client.panel().raise->shown());
@@ -156,7 +98,7 @@ TEST(Betting, AChoiceActsWhenTheTurnComesUnlessThePriceHasRisen) {
               {200, Choice::CallAny, 9000, callIt},    {200, Choice::Fold, 200, fold}};
     Bettor client(GameId::Poker);
     for (const auto& [before, choice, after, sent] : cases) {
-        client.dealPoker("B");
+        client.deal("B");
         client.bets("B", before, "A");
         EXPECT_EQ(client.panel().option(Choice::CheckOrFold)->shown(), before == 200);
         client.tap(client.panel().option(choice));
@@ -167,7 +109,7 @@ TEST(Betting, AChoiceActsWhenTheTurnComesUnlessThePriceHasRisen) {
 
     // None outlives the board, nor a round that opens with him.
     for (const bool board : {true, false}) {
-        client.dealPoker("B");
+        client.deal("B");
         client.tap(client.panel().option(Choice::Fold));
         board ? client.board("[5,18,31]") : client.opens("me");
         client.bets("A", 500, "me");
@@ -177,7 +119,7 @@ TEST(Betting, AChoiceActsWhenTheTurnComesUnlessThePriceHasRisen) {
 
 TEST(Betting, WhoHasFoldedOrIsUnknownChangesNoSeatButPassesTheTurn) {
     Bettor client(GameId::Poker, {"A", "me", "B", "C"});
-    client.dealPoker("B");
+    client.deal("B");
     client.folds("B", "me");
     client.bets("B", 900, "A");
     client.bets("nobody", 900, "me");
@@ -191,7 +133,7 @@ TEST(Betting, WhoHasFoldedOrIsUnknownChangesNoSeatButPassesTheTurn) {
 
 TEST(Poker, OnlyNewCardsOfTheBoardTurnOver) {
     Bettor client(GameId::Poker);
-    client.dealPoker("A");
+    client.deal("A");
     for (const auto& [cards, turning] :
          {std::pair{"[5,18,31]", 3}, {"[5,18,31,44]", 1}, {"[5,18,31,44]", 0}, {"[5,18,31,44,52,7,8]", 1}}) {
         client.board(cards);
@@ -205,7 +147,7 @@ TEST(Poker, OnlyNewCardsOfTheBoardTurnOver) {
 
 TEST(Poker, EachWinnerGetsHisOwnChipsAndAPromisedLeaveGoesOutAfterTwoSeconds) {
     Bettor client(GameId::Poker);
-    client.dealPoker("A");
+    client.deal("A");
     client.tap(client.table().buttons().back);
     EXPECT_TRUE(client.says("waiting_back"));
     const Codes board{15, 29, 43, 21, 38, 13};  // with one of the own cards once more
@@ -237,7 +179,7 @@ TEST(Poker, AWatcherSeesTheBetsAndIsNeverAsked) {
     client.bets("A", 300, "me");
     EXPECT_FALSE(client.asked() || client.offersChoices());
 
-    client.dealPoker("B", "[0,0]");
+    client.deal("B", "[0,0]");
     EXPECT_EQ(client.tag("A"), "$200 big_chip_l.png");
     EXPECT_EQ(client.cards().size(), 6u);
     EXPECT_FALSE(client.asked() || client.offersChoices());
@@ -319,10 +261,10 @@ TEST(Poker, Pictures) {
             look();
         };
         client.snapshot("stable", {"me", "A"});
-        server.dealPoker("me");
+        server.deal("me");
         lookAfter(1.5);
         for (const char* name : {"B", "C", "D", "E", "F", "G", "H"}) client.joins(name);
-        server.dealPoker("A");
+        server.deal("A");
         server.board("[5,18,31,44,52]");
         server.bets("D", 12'500, "E");
         server.folds("E", "F");

@@ -22,8 +22,8 @@ void TurnRing::start(double seconds, std::function<void()> timeIsUp) {
     if (seconds <= 0) return;
     setVisible(true);
     setPercentage(style_.fills ? 0 : 100);
-    run(style_.warns ? sequence(delay(seconds / 2), tintTo(0, Color::orange), delay(seconds / 4),
-                                tintTo(0, Color::red))
+    run(style_.warns ? sequence(delay(seconds / 2), tintTo(0, Color::orange),
+                                delay(seconds * (0.5 - style_.redPart)), tintTo(0, Color::red))
                      : sequence(tintTo(seconds / 2, style_.halfway), tintTo(seconds / 2, style_.last)));
     const ActionPtr sweep = progressTo(seconds, style_.fills ? 100 : 0);
     run(timeIsUp ? sequence(sweep, call(std::move(timeIsUp))) : sweep);

@@ -10,7 +10,8 @@ struct RingLook {
     bool reversed = false;  // what is shown of it reaches counter-clockwise from the top
     Color first = Color::green, halfway = Color::green, last = Color::green;
     float scale = 1;
-    bool warns = false;  // in place of those colours: orange for the third quarter, red for the last
+    bool warns = false;     // in place of those colours: orange from half time, red at the end
+    float redPart = 0.25f;  // of the time
 };
 
 // The time that somebody has left, as a ring around him. Hidden between turns.

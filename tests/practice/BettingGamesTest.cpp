@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "BetMoves.h"
+#include "engine/base/Settings.h"
 #include "support/portal/Evening.h"
 
 namespace {
@@ -78,4 +79,40 @@ TEST(XiToAtThePortal, ALongEvening) {
                  .move = [](PortalClient& client) { return choosesCard(client) || betsAtRandom(client); },
                  .afterHand = goldAgrees,
                  .mostCards = 0});
+}
+
+TEST(LiengAtThePortal, HeFoldsCallsDownAndRaises) {
+    PortalClient client(GameId::Lieng);
+    ASSERT_NO_FATAL_FAILURE(sitDownAt(client, "img/logos/8010.png"));
+    EXPECT_LT(playHand(client, Temper::Folds), 0);
+    playHand(client, Temper::Calls);
+    playHand(client, Temper::Raises);
+}
+
+TEST(PokerquelmAtThePortal, ThreeHandsAtATableOfTheHouseAndThreeAtHisOwnWithThreeCardsAtOnce) {
+    PortalClient client(GameId::Pokerquelm);
+    ASSERT_NO_FATAL_FAILURE(sitDownAt(client, "img/logos/8020.png"));
+    for (const std::size_t dealt : {2, 3}) {
+        for (const Temper temper : {Temper::Folds, Temper::Calls, Temper::Raises}) {
+            ASSERT_TRUE(client.until(
+                [&] { return client.table().state() == SeatedTable::Hand && client.table().handRuns(); }));
+            EXPECT_EQ(client.table().own<BetSeat>()->cards.size(), dealt);
+            playHand(client, temper);
+        }
+        client.tap(client.table().buttons().back);
+        ASSERT_TRUE(client.until([&] { return !client.atTable(); }));
+        if (dealt == 3) break;
+        client.closeDialog();
+        client.stage.settings().set("typeGameCreate", 1);
+        client.socket.sendCreateGame(10, 9);
+        ASSERT_TRUE(client.until([&] { return client.atTable(); }));
+    }
+}
+
+TEST(LiengAtThePortal, ALongEvening) {
+    playEvening({.game = GameId::Lieng, .move = betsAtRandom, .afterHand = goldAgrees, .mostCards = 0});
+}
+
+TEST(PokerquelmAtThePortal, ALongEvening) {
+    playEvening({.game = GameId::Pokerquelm, .move = betsAtRandom, .afterHand = goldAgrees, .mostCards = 0});
 }

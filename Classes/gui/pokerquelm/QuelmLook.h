@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+#include "gui/betting/ThreeCardTable.h"
+
+// Where things stand at a Pokerquelm table, and what its buttons look like.
+namespace QuelmLook {
+
+Seating seating();
+TableButtons::Look buttons();
+PanelLook panel(const std::function<std::int64_t()>& pot);
+
+Vec2 cardsOf(const Seat& seat);  // the middle of his fan
+// `size`: of cards and their steps, 1 in a window 1280 wide.
+CardPlace cardPlace(const Seat& seat, bool own, int card, ThreeCardTable::Moment moment, float size);
+
+}  // namespace QuelmLook

@@ -1,0 +1,317 @@
+// Lieng and Pokerquelm, played message by message.
+#include "Bettor.h"
+#include "gui/pokerquelm/Pokerquelm_GameView.h"
+#include "rules/Chips.h"
+
+using namespace betting_test;
+
+namespace {
+
+struct Quelm : Bettor {
+    explicit Quelm(int type, const std::vector<Sitter>& sitters = {"A", "me", "B", "C"})
+        : Bettor(GameId::Pokerquelm, {}) {
+        snapshot("stable", sitters, {{"T", type}});
+    }
+    const Pokerquelm_GameView& view() const { return table<Pokerquelm_GameView>(); }
+    std::string counter() const {
+        std::string text;
+        for (const auto& digit : view().counter().digits()) text += digit->text();
+        return text;
+    }
+    std::string ribbon(const char* name) const {
+        const auto& ribbon = table().seatOf<QuelmSeat>(name)->ribbon;
+        if (!ribbon || !ribbon->shown()) return "none";
+        return ribbon->text() + (ribbon->picture()->name.ends_with("2.png") ? " in gold" : "");
+    }
+    bool ownCardsShake() {
+        const Vec2 before = seat("me").cards[0]->position();
+        stage.run(0.1);
+        return seat("me").cards[0]->position() != before;
+    }
+};
+
+std::string points(int count) {
+    return std::to_string(count) + ' ' + CFS("lieng_diem");
+}
+
+void pictures(const char* name, int game) {
+    inEveryWindow(name, game, {}, [](TableClient& client, const auto& look) {
+        const Dealer server{client};
+        const auto lookAfter = [&](double seconds) {
+            client.stage.run(seconds);
+            look();
+        };
+        client.snapshot("stable", {"me", "A"}, {{"T", 1}});
+        server.deal("me", "[13,26,39]");
+        lookAfter(6);
+        for (const char* name : {"B", "C", "D", "E", "F", "G", "H"}) client.joins(name);
+        server.deal("A", "[9,10,11]");
+        server.bets("D", 12'500, "E", 13'300);
+        server.folds("E", "F");
+        server.bets("G", 100'000, "H", 113'200);
+        lookAfter(4);
+        server.bets("G", 20'000, "me", 113'200);
+        client.tap(server.panel().raise);
+        lookAfter(0.5);
+        std::vector<json::Object> results;
+        for (int i = 0; const std::string& name : client.seated()) {
+            results.push_back(result(name.c_str(), i % 4 == 3 ? 42'000 : -12'000, {14 + i, 30 + i, 52 - i}));
+            ++i;
+        }
+        client.finish(results);
+        lookAfter(1.1);
+    });
+}
+
+}  // namespace
+
+TEST(Lieng, WhoBeginsIsAskedWhileTheCardsFlyAndHisRingWarnsHim) {
+    Bettor client(GameId::Lieng);
+    client.deal("me", "[1,14,27]");
+    EXPECT_TRUE(client.asked() && client.panel().raise->shown());
+    EXPECT_EQ(client.tag("B"), "$100 tiencuoc_l.png");
+    EXPECT_EQ(client.gold("A"), 99'900);
+    client.stage.run(1.4);
+    EXPECT_FALSE(client.card(1));
+    client.stage.run(0.35);
+    ASSERT_TRUE(client.card(1));
+    EXPECT_TRUE(isAt(*client.card(1), {590.8f, 165}));
+    EXPECT_TRUE(isAt(*client.card(27), {689.2f, 165}));
+    EXPECT_NEAR(client.card(14)->scale(), 0.96, 0.001);
+
+    for (const auto& [seconds, color] :
+         {std::pair{10.25, Color::green}, {1, Color::orange}, {6.5, Color::orange}, {1, Color::red}}) {
+        client.stage.run(seconds);
+        EXPECT_EQ(client.seatView("me").parts().ring->color(), color);
+    }
+    client.stage.run(5);
+    client.stage.back();
+    EXPECT_EQ(client.sent(), Texts{});
+    client.bets("B", 600, "me");
+    EXPECT_TRUE(client.shows(CFS("xito_theo$") + "500 ?"));
+}
+
+TEST(Lieng, EveryHandThatIsShownIsNamed) {
+    Bettor client(GameId::Lieng, {"me", "B", "C"});
+    client.deal("B", "[13,26,39]");
+    client.finish({result("me", 300), result("B", -100, {10, 11, 12}), result("C", 0, {4, 25, 52})});
+    client.stage.run(0.6);
+    EXPECT_TRUE(client.says("lieng_sap") && client.says("lieng_lieng") && client.shows(points(6)));
+    EXPECT_TRUE(client.shows("+300") && client.shows("-100") && client.shows("0"));
+    EXPECT_NEAR(client.card(11)->scale(), 0.76, 0.001);
+    client.stage.back();
+    EXPECT_EQ(client.sent(), leaveRequest);
+}
+
+TEST(Lieng, AnEarlyDealWaitsUntilTheLastHandIsSettledAndSoDoesAllBehindIt) {
+    for (const double early : {0., 1., 3.9, 5.}) {
+        SCOPED_TRACE(early);
+        Bettor client(GameId::Lieng);
+        client.deal("A", "[1,2,3]");
+        client.finish({result("A", 200), result("me", -100), result("B", -100)});
+        client.stage.run(early);
+        client.deal("B", "[7,8,9]");
+        client.bets("B", 600, "me");
+        client.joins("D");
+        client.hear({{"evt", "chattable"}, {"Name", "A"}, {"Data", "again"}});
+        EXPECT_TRUE(client.shows("again"));
+        if (early < 4) {
+            client.stage.run(3.95 - early);
+            EXPECT_FALSE(client.table().handRuns() || client.asked());
+            client.stage.run(0.1);
+        }
+        EXPECT_EQ(client.seat("me").codes, (Codes{7, 8, 9}));
+        EXPECT_EQ(client.tag("B"), "$600 tangtiento_l.png");
+        EXPECT_TRUE(client.asked());
+        EXPECT_EQ(client.seated(), (Texts{"A", "me", "B"}));
+    }
+}
+
+TEST(Lieng, WholeHandsWaitOneBehindTheOtherUnlessASnapshotDropsThem) {
+    Bettor client(GameId::Lieng, {"A", "me"});
+    for (const int won : {100, 200, 300}) {
+        client.deal("A", "[1,2,3]");
+        client.folds("A", "");
+        client.finish({result("A", -won), result("me", won)});
+    }
+    client.deal("me", "[7,8,9]");
+    for (const int gold : {100'100, 100'200, 100'300}) {
+        EXPECT_EQ(client.gold("me"), gold);
+        client.stage.run(4.05);
+    }
+    EXPECT_TRUE(client.asked());
+
+    client.finish({});
+    client.deal("me", "[4,5,6]");
+    client.snapshot("stable", {"A", "me"});
+    client.stage.run(5);
+    EXPECT_TRUE(client.table().settled() && client.cards().empty());
+}
+
+TEST(Pokerquelm, InvitationsFollowTheSizeOfTheTable) {
+    for (const auto& [seats, invitations] : {std::pair{4, 3}, {-1, 8}}) {
+        TableClient client(GameId::Pokerquelm, {.seats = seats});
+        client.snapshot("ctable", {"me"});
+        EXPECT_EQ(std::ranges::count_if(client.table().buttons().invites, &Node::shown), invitations);
+        EXPECT_TRUE(isAt(*client.table().buttons().invites[2], {1182, 237.6f}));
+    }
+}
+
+TEST(Pokerquelm, TheThirdCardComesOnceAndLiesWhereItWouldHaveBeenDealt) {
+    Vec2 dealtAtOnce;
+    {
+        Quelm client(1);
+        client.deal("A", "[1,14,27]");
+        client.thirdCard(5);
+        client.stage.run(2);
+        EXPECT_EQ(client.cards().size(), 12u);
+        dealtAtOnce = client.card(27)->position();
+    }
+    Quelm client(0);
+    client.deal("A", "[1,14]");
+    EXPECT_EQ(client.counter(), "0000000400");
+    client.stage.run(1.05);
+    EXPECT_EQ(client.ribbon("me"), "none");
+    client.stage.run(0.1);
+    EXPECT_EQ(client.ribbon("me"), points(4));
+    client.folds("A", "");
+    client.tap(client.panel().option(Choice::Fold));
+    for (const int code : {27, 5}) client.thirdCard(code);
+    client.stage.run(1);
+    EXPECT_EQ(client.ribbon("me"), CFS("xito_xam"));
+    EXPECT_TRUE(isAt(*client.card(27), dealtAtOnce));
+    EXPECT_EQ(client.cards().size(), 9u);
+    EXPECT_EQ(client.view().betting().choice, Choice::None);
+
+    client.deal("A", "[1,14]");
+    client.stage.run(2);
+    client.thirdCard(0);
+    EXPECT_EQ(codesOf(client.seat("me").cards), (Codes{1, 14, 0}));
+    EXPECT_EQ(client.ribbon("me"), points(4));
+}
+
+TEST(Pokerquelm, ABetBecomesChipsAndDigits) {
+    EXPECT_EQ(rules::potChips(99), (Codes{50, 20, 20}));
+    EXPECT_EQ(rules::potChips(1'234'567),
+              (Codes{1'000'000, 200'000, 20'000, 10'000, 2000, 2000, 500, 50, 10}));
+    EXPECT_EQ(rules::potChips(300'000'000), Codes(6, 50'000'000));
+    EXPECT_EQ(rules::potChips(1'000'000'000'000'000), Codes(40, 50'000'000));
+    EXPECT_EQ(rules::potChips(5), Codes{});
+
+    Quelm client(0);
+    client.deal("A", "[1,14]");
+    client.bets("A", 170, "B", 1234);
+    client.stage.run(1.3);
+    EXPECT_EQ(client.view().heap().children().size(), 6u);
+    client.bets("B", 170, "C", 1334);
+    client.stage.run(0.2);
+    std::string pulsing;
+    for (const auto& digit : client.view().counter().digits())
+        if (digit->scale() > 0.9f) pulsing += digit->text();
+    EXPECT_EQ(pulsing, "334");
+    client.bets("C", 170, "A", 12'345'678'901);
+    EXPECT_EQ(client.counter(), "9999999999");
+}
+
+TEST(Pokerquelm, SharesOfThePotAreSentAtOnceAndCountOnTheEcho) {
+    const struct {
+        int pot, share;
+        Texts sent;
+    } cases[]{{10'000, 0, {R"({"M":5000,"evt":"bm"})"}},
+              {10'000, 4, {R"({"evt":"ba"})"}},
+              {333, 1, {R"({"M":249,"evt":"bm"})"}},
+              {0, 2, {}}};
+    Quelm client(0, {"A", withGold("me", 30'100)});
+    const RaisePanel& panel = *client.panel().raisePanel;
+    for (const auto& [pot, share, sent] : cases) {
+        client.deal("A", "[1,14]");
+        client.bets("A", 100, "me", pot);
+        client.tap(client.panel().raise);
+        client.tap(panel.quick.at(share));
+        EXPECT_EQ(client.sent(), sent);
+        EXPECT_EQ(client.gold("me"), 30'000);
+    }
+    EXPECT_TRUE(isAt(*client.panel().fold, {861.2f, 32}));
+    EXPECT_EQ(panel.allInMark->opacity(), 0);
+    client.stage.touch(panel.slider->toScene({panel.slider->size().width - 1, 13}));
+    client.stage.run(0.15);
+    EXPECT_TRUE(client.shows("30,000"));
+    EXPECT_EQ(panel.allInMark->opacity(), 255);
+    client.tap(panel.confirm);
+    client.opens("me");
+    EXPECT_EQ(client.sent(), Texts{R"({"evt":"ba"})"});
+}
+
+TEST(Pokerquelm, SpotlightAndShakingBelongToTheTurn) {
+    Quelm client(0, {"me", "A"});
+    client.deal("me", "[1,14]");
+    EXPECT_NEAR(client.view().spotlight().rotation(), 196.5, 0.1);
+    client.tap(client.panel().call);
+    client.opens("me");  // what the deal has opened already
+    EXPECT_FALSE(client.asked());
+    client.stage.run(5);
+    client.bets("me", 100, "A");
+    client.stage.run(0.1);
+    EXPECT_NEAR(client.view().spotlight().rotation(), 149.6, 5);
+    client.stage.run(4.9);
+    EXPECT_NEAR(client.view().spotlight().rotation(), 102.7, 0.1);
+    client.bets("A", 200, "me");
+    client.stage.run(12.7);
+    EXPECT_FALSE(client.ownCardsShake());
+    client.stage.run(0.3);
+    EXPECT_TRUE(client.ownCardsShake());
+    client.tap(client.panel().fold);
+    EXPECT_TRUE(client.onTurn("me") && !client.ownCardsShake());
+}
+
+TEST(Pokerquelm, TheShowdownFromRibbonsToAPromisedLeave) {
+    Quelm client(1);
+    client.deal("A", "[10,11,12]");
+    client.stage.run(2);
+    client.tap(client.table().buttons().back);
+    EXPECT_TRUE(client.says("waiting_back"));
+    EXPECT_EQ(client.table().buttons().chat->color(), Color::grey);
+    client.finish({result("me", 100), result("A", 1300, {23, 24, 25}), result("B", -100, {1, 3, 7})});
+    EXPECT_EQ(client.counter(), "0000000000");
+    EXPECT_EQ(client.ribbon("me"), CFS("xito_thungphasanh") + " in gold");
+    EXPECT_EQ(client.ribbon("B"), CFS("xito_thung"));
+    EXPECT_EQ(client.ribbon("C"), "none");
+    EXPECT_TRUE(client.stage.heard("sounds/nhat.mp3") && !client.card(1));
+    client.stage.run(1.95);
+    EXPECT_TRUE(isAt(*client.card(1), {1182 - 39.3f, 237.6f + 59}));
+    EXPECT_TRUE(isAt(*client.card(25), {384 + 39.3f, 612 + 34}));
+    const auto& chips = client.view().heap().children();
+    for (const auto& [name, taken] : {std::pair{"me", 1}, {"A", 3}}) {
+        const Vec2 seat = client.seat(name).at;
+        const auto isThere = [seat](const auto& chip) { return (chip->position() - seat).length() < 60; };
+        EXPECT_EQ(std::ranges::count_if(chips, isThere), taken);
+    }
+    EXPECT_EQ(client.sent(), Texts{});
+    client.stage.run(0.5);
+    EXPECT_EQ(client.sent(), leaveRequest);
+    EXPECT_TRUE(client.shows("+1300") && !client.shows("-100"));
+    client.stage.run(1.6);
+    EXPECT_TRUE(client.cards().empty() && client.ribbon("me") == "none");
+    EXPECT_EQ(client.analyst.events.size(), 1u);  // the finish, and no start
+}
+
+TEST(Pokerquelm, NobodyDealsToAWatcher) {
+    Bettor client(GameId::Pokerquelm, {});
+    const auto sitter = [](const char* name, bool in) {
+        return Sitter(name, {{"AGC", 200}, {"A", in}, {"Arr", Codes{0, 0}}});
+    };
+    client.snapshot("vtable", {sitter("A", true), sitter("B", false), sitter("C", true)});
+    client.thirdCard(7);
+    client.opens("A");
+    client.stage.run(1);
+    EXPECT_EQ(codesOf(client.cards()), Codes(6));
+    EXPECT_FALSE(client.asked() || client.offersChoices());
+}
+
+TEST(Lieng, Pictures) {
+    pictures("lieng", GameId::Lieng);
+}
+
+TEST(Pokerquelm, Pictures) {
+    pictures("pokerquelm", GameId::Pokerquelm);
+}
