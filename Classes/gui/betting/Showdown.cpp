@@ -49,12 +49,13 @@ void Showdown::showAmount(const BettingTable& table, const Result& result) {
 
 void Showdown::showBanners(const BettingTable& table, const std::vector<std::string>& texts) {
     const auto count = static_cast<float>(texts.size());
-    const float apart = std::min(90.f, table.size().height / 2 / std::max(1.f, count));
+    const float scale = count > 1 ? 1.25f : 1.8f;  // several must leave the ranks around them in sight
+    const float apart = std::min(50 * scale, table.size().height / 2 / std::max(1.f, count));
     Vec2 at = inWindow(.5f, .45f) + Vec2{0, apart * (count - 1) / 2};
     for (const std::string& text : texts) {
         const auto banner = put(table.marks(), Sprite::create("img/winner_bg.png"), at);
         addCaption(*banner, text, 0.43f, "fonts/normal_60.fnt");
-        banner->setScale(1.8f);
+        banner->setScale(scale);
         banner->setOpacity(plateOpacity);
         banner->run(sequence(delay(bannersStay), removeSelf()));
         at.y -= apart;

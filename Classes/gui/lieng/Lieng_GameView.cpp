@@ -11,9 +11,10 @@ namespace {
 // By place, in a window 1280 wide.
 constexpr struct Spot {
     Vec2 cards, tag;
-} spots[]{{{640, 165}, {640, 285}},  {{800, 290}, {840, 344}}, {{995, 290}, {1010, 344}},
-          {{995, 474}, {1010, 420}}, {{800, 474}, {840, 420}}, {{480, 474}, {440, 420}},
-          {{285, 474}, {270, 420}},  {{285, 290}, {270, 344}}, {{480, 290}, {440, 344}}};
+    float aside = 0;  // in a narrow window, where a rank would lie under the seat
+} spots[]{{{640, 165}, {640, 285}},     {{800, 290}, {840, 344}}, {{995, 290}, {1010, 344}},
+          {{995, 474}, {1010, 420}},    {{800, 474}, {840, 420}}, {{480, 474}, {440, 420}, 64},
+          {{285, 474}, {270, 420}, 64}, {{285, 290}, {270, 344}}, {{480, 290}, {440, 344}}};
 
 constexpr float ownScales[]{1.2f, 0.96f, 0.96f}, otherScales[]{1.2f, 0.66f, 0.76f};  // by moment
 constexpr const char* handKeys[]{"lieng_bodoi", "lieng_lieng", "lieng_sap"};
@@ -37,9 +38,10 @@ void Lieng_GameView::init() {
 }
 
 CardPlace Lieng_GameView::cardPlace(const Seat& seat, int card, Moment moment) const {
-    const Vec2 middle = spots[seat.place].cards;
+    const Spot& spot = spots[seat.place];
+    const float middle = across(spot.cards.x) + (1 - narrowing()) * spot.aside;
     const float step = narrowing() * (isOwn(seat) ? 49.2f : 41);
-    return {{across(middle.x) + step * static_cast<float>(card - 1), middle.y},
+    return {{middle + step * static_cast<float>(card - 1), spot.cards.y},
             narrowing() * (isOwn(seat) ? ownScales : otherScales)[static_cast<int>(moment)]};
 }
 

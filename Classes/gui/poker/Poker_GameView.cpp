@@ -16,17 +16,23 @@ constexpr CardStyle style{&rules::decks::poker, "img/card/card_back_poker.png"};
 constexpr Size back{82, 110};
 constexpr float backScale = 0.8f, faceScale = 0.44f;  // the same size
 constexpr float ownScale = 0.79f, shownScale = 0.69f, boardScale = 0.95f;
-constexpr int boardZ = 4, ownZ = 8;
+constexpr int ownZ = 8, boardZ = 10;
 constexpr double turning = 0.5;
 
 // By place: from the seat to its first card, in sizes of a back; from there to its tag, in heights of one.
 constexpr struct Spot {
     Vec2 cards, tag;
+    Vec2 aside = {};  // of shown cards in a window 960 wide, which has no room beside the own ones
 } spots[]{
     {{-.2f, .5f}, {.15f, .83f}},  // high enough for the ranks to show above the own seat
-    {{-.9f, .35f}, {0, .4f}},     {{-1.1f, .5f}, {.15f, .4f}}, {{-1.15f, -.23f}, {.15f, -.4f}},
-    {{-1.1f, -.4f}, {0, -.4f}},   {{1, -.4f}, {0, -.4f}},      {{1.15f, -.23f}, {-.15f, -.4f}},
-    {{1.1f, .48f}, {-.15f, .4f}}, {{.85f, .35f}, {0, .4f}},
+    {{-.9f, .35f}, {0, .4f}, {58, 50}},
+    {{-1.1f, .5f}, {.15f, .4f}},
+    {{-1.15f, -.23f}, {.15f, -.4f}},
+    {{-1.1f, -.4f}, {0, -.4f}},
+    {{1, -.4f}, {0, -.4f}},
+    {{1.15f, -.23f}, {-.15f, -.4f}},
+    {{1.1f, .48f}, {-.15f, .4f}},
+    {{.85f, .35f}, {0, .4f}, {-92, 50}},
 };
 
 float wide() {
@@ -150,9 +156,11 @@ void Poker_GameView::clearBoard() {
 void Poker_GameView::reveal(BetSeat& seat) {
     showCards(seat);
     const float beside = firstCard(seat).x - seat.at.x;
-    const float out = beside > 0 ? std::max(0.f, 122 - beside) : std::min(0.f, -95 - beside);
+    const float out = beside > 0 ? std::max(0.f, 122 - beside) : std::min(0.f, -108 - beside);
+    const float narrow = std::min(1.f, wide());
+    const Vec2 way = Vec2{out, 0} + spots[seat.place].aside * (4 * (1 - narrow));
     for (const CardPtr& card : seat.cards)
-        if (card->card()) card->run(together(scaleTo(0.4, shownScale), moveBy(0.4, {out, 0})));
+        if (card->card()) card->run(together(scaleTo(0.4, narrow * shownScale), moveBy(0.4, way)));
 }
 
 void Poker_GameView::showResults(const Showdown& showdown) {
