@@ -23,15 +23,19 @@ namespace {
 constexpr int marksZ = 60;
 constexpr const char* askedToLeave = "clickBack";  // stored, by the tables that linger when he didn't
 
-// Copying goes down by recursion, and a message may be nested deeper than the stack. No real one is.
-bool isShallow(const json::Value& value, int levels = 16) {
-    if (levels == 0) return false;
+// Only as deep as any real message is: a hostile one may be nested deeper than the stack.
+json::Value copyOf(const json::Value& value, json::Document::AllocatorType& memory, int levels = 16) {
+    if (value.IsString()) return {value.GetString(), value.GetStringLength(), memory};
+    if (value.IsDouble()) return json::Value(value.GetDouble());
+    if (value.IsNumber()) return json::Value(json::number(value));
+    json::Value copy(value.GetType());
+    if (levels == 0) return copy;
+    for (const json::Value& element : json::array(value))
+        copy.PushBack(copyOf(element, memory, levels - 1), memory);
     if (value.IsObject())
         for (const auto& member : value.GetObject())
-            if (!isShallow(member.value, levels - 1)) return false;
-    for (const json::Value& element : json::array(value))
-        if (!isShallow(element, levels - 1)) return false;
-    return true;
+            copy.AddMember(copyOf(member.name, memory), copyOf(member.value, memory, levels - 1), memory);
+    return copy;
 }
 
 void closeTable() {
@@ -60,7 +64,7 @@ void SeatedTable::receive(const json::Value& message) {
     if (!behindDeal && !comesEarly(event)) return take(event, message);
 
     const auto copy = std::make_shared<json::Document>();  // a message lives no longer than its document
-    if (isShallow(message)) copy->CopyFrom(message, copy->GetAllocator());
+    static_cast<json::Value&>(*copy) = copyOf(message, copy->GetAllocator());
     hand_->holdBack([this, event, copy] {
         if (comesEarly(event)) return false;
         take(event, *copy);
