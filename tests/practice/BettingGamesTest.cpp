@@ -106,6 +106,7 @@ TEST(PokerquelmAtThePortal, ThreeHandsAtATableOfTheHouseAndThreeAtHisOwnWithThre
         client.stage.settings().set("typeGameCreate", 1);
         client.socket.sendCreateGame(10, 9);
         ASSERT_TRUE(client.until([&] { return client.atTable(); }));
+        for (const int invited : {0, 1}) client.lobby().seatHouse(invited, *client.guest()->player->table);
     }
 }
 
