@@ -69,7 +69,8 @@ void CapsaSusunPlayerView::setMoney(std::int64_t amount) {
     // The label may still be counting: the coin makes room for where it ends.
     const auto whole =
         Label::create(StringUtil::formatMoneyNumber(static_cast<double>(money_)), "fonts/normal_30.fnt");
-    coin_->setPosition((size().width - whole->size().width) / 2 - 2, -55);
+    const float width = whole->size().width * parts().gold->scale();
+    coin_->setPosition((size().width - width - coin_->size().width) / 2 - 2, -55);
 }
 
 void CapsaSusunPlayerView::setStar(int vipLevel) {

@@ -30,7 +30,6 @@ public:
     void stop();                   // and it is gone
     std::function<void()> ranOut;  // once, when the last second is over; the clock then rests at 0
 
-    bool isUp() const { return up_; }
     bool runs() const { return visible() && !up_; }
     int seconds() const { return shown_; }
     bool rings() const;
