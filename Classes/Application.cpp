@@ -3,30 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
-#include "gui/Games.h"
-#include "gui/bonus/DailyBonus.h"
-#include "gui/chat/ChatNormalView.h"
-#include "gui/lobby/GameListView.h"
-#include "gui/lobby/LobbyView.h"
-#include "gui/login/LoadingGame.h"
-#include "gui/login/LoginView.h"
 
 namespace {
 
 // A longer time out of sight has cost the connection.
 constexpr int longAbsence = 30;
-
-ScreenMakers screens() {
-    ScreenMakers makers;
-    makers.loading = LoadingGame::create;
-    makers.login = LoginView::create;
-    makers.hall = GameListView::create;
-    makers.lobby = LobbyView::create;
-    makers.tableChat = ChatNormalView::create;
-    makers.dailyWheel = DailyBonus::create;
-    makers.games = games();
-    return makers;
-}
 
 int secondsOfTheDay() {
     const std::tm now = Stage::current().localTime();
@@ -35,8 +16,8 @@ int secondsOfTheDay() {
 
 }  // namespace
 
-Application::Application(Host& host, Analytics& analytics, Deployment deployment)
-    : client_(host, analytics, screens(), std::move(deployment)) {
+Application::Application(Host& host, Analytics& analytics, Deployment deployment, ScreenMakers edition)
+    : client_(host, analytics, std::move(edition), std::move(deployment)) {
     Stage::current().onPause([this] { goToBackground(); });
     Stage::current().onResume([this] { comeBack(); });
     start();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Client.h"
+#include "Editions.h"
 
 // The program itself: puts the client together with its real screens, starts it, and notices when the player
 // goes and comes back. It needs a stage and goes before it.
@@ -9,7 +10,8 @@
 //     Window(stage, "Fendrix").run();
 class Application {
 public:
-    Application(Host& host, Analytics& analytics, Deployment deployment);
+    Application(Host& host, Analytics& analytics, Deployment deployment,
+                ScreenMakers edition = plainScreens());
     ~Application();
 
 private:

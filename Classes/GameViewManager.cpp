@@ -187,6 +187,7 @@ void GameViewManager::remember(const Account& account) {
     password = account.password;
     accessToken = account.accessToken;
     facebookLogin = account.social;
+    hostUserId = account.hostUserId;
     newPasswords.clear();  // their answers went with the last connection
 }
 

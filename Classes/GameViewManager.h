@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -86,7 +87,8 @@ public:
     std::string password;
     std::vector<std::string> newPasswords;  // asked for and not yet answered, the oldest first
     bool facebookLogin = false;
-    Account account() const { return {userName, password, accessToken, facebookLogin}; }
+    std::optional<std::string> hostUserId;
+    Account account() const { return {userName, password, accessToken, facebookLogin, hostUserId}; }
     void remember(const Account& account);
     bool needsName = false;  // the player should choose a name
     std::string displayName;

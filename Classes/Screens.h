@@ -205,4 +205,5 @@ struct ScreenMakers {
     std::function<std::shared_ptr<TableChat>()> tableChat;
     std::function<std::shared_ptr<DailyWheel>()> dailyWheel;
     std::vector<Game> games;
+    std::function<std::shared_ptr<Node>()> menu = {};  // behind the top bar's gear; none: the settings
 };

@@ -58,4 +58,9 @@ private:
 
 bool isName(const std::string& text);
 
+// The account of a player whom the Velo edition's host has signed in.
+inline std::string veloName(const std::string& hostUserId) {
+    return "velo" + hostUserId;
+}
+
 }  // namespace practice

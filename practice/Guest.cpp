@@ -17,7 +17,7 @@ constexpr double pingPeriod = 5;                  // s
 constexpr double invitationPeriod = 90;
 constexpr int refused = 1;
 
-const char* const refusedName = "denied";  // so that a refusal can be seen
+const char* const refusedName = "denied";  // or session: so that a refusal can be seen
 
 const Answers& answers() {
     static const Answers all = [] {
@@ -79,10 +79,14 @@ void Guest::tell(const json::Object& message) {
 
 void Guest::take(const LoginRequestPacket& packet) {
     const json::Document request = json::parse(packet.user);
-    const std::string name = json::textOrNumber(request, "Username");
-    if (name == refusedName || !isName(name)) {
-        const char* const reason = name == refusedName ? "Tài khoản này bị từ chối, hãy thử tên khác."
-                                                       : "Tên đăng nhập không hợp lệ.";
+    const json::Value& hostUserId = json::member(request, "UserIdZing");
+    const bool isVelo = hostUserId.IsString();
+    const std::string name =
+        isVelo ? veloName(json::text(hostUserId)) : json::textOrNumber(request, "Username");
+    const bool denied = (isVelo ? packet.password : name) == refusedName;
+    if (denied || !isName(name)) {
+        const char* const reason =
+            denied ? "Tài khoản này bị từ chối, hãy thử tên khác." : "Tên đăng nhập không hợp lệ.";
         return send(LoginResponsePacket{.status = refused, .code = refused, .message = reason});
     }
     logout();

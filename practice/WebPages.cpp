@@ -4,8 +4,6 @@
 #include <fstream>
 #include <iterator>
 
-#include "practice/Bank.h"
-#include "practice/Games.h"
 #include "util/Json.h"
 
 namespace practice {
@@ -24,27 +22,15 @@ WebAnswer picture(const std::filesystem::path& art, int number) {
     return {std::string(std::istreambuf_iterator<char>(file), {}), "image/png"};
 }
 
-std::vector<int> listedGames() {
-    std::vector<int> ids;
-    for (const Game& game : games()) ids.push_back(game.id);
-    // Played on screens above the hall: roulette, football, lottery.
-    ids.insert(ids.end(), {9006, 1003, 1004});
-    return ids;
-}
-
 json::Object updateInformation(const Places& places) {
     return {{"status", true},
             {"updatemode", 0},
             {"requestAdminPm", false},
             {"requestAdminPmContent", ""},
-            {"configURL", places.configuration},
             {"listGame", listedGames()},
             {"avatar_build", places.avatars + "/avatars/%avaNO%.png"},
             {"urlTrackingEvent", places.avatars + "/tracking"},
-            {"bank", json::Object{{"vipmin", bank::rankToSend},
-                                  {"vipminsafe", bank::rankForSafe},
-                                  {"fee", bank::fees},
-                                  {"value", bank::amounts}}},
+            {"bank", bankTerms()},
             {"url_payment_card", places.cardPayment},
             {"iap_key_gg", ""},
             {"fanpageURL", ""},
@@ -64,15 +50,6 @@ json::Object configuration(const Places& places) {
             {"state", json::Object{{"show", false}, {"msg", ""}}}};
 }
 
-// Each address is followed by ";": there could be one for each tier of rooms.
-json::Object serverList(const Places& places) {
-    std::vector<json::Object> servers;
-    for (const Game& game : games())
-        servers.push_back({{"Gid", game.id},
-                           {"Ip", (game.elsewhere ? places.otherGameServer() : places.gameServer) + ';'}});
-    return {{"Lip", json::Object::Part(servers).text()}};
-}
-
 }  // namespace
 
 WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby) {
@@ -82,6 +59,8 @@ WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby
     enterRankingPages(site);
     enterReadingPages(site);
     enterPrizePages(site);
+    enterEditionPages(site);
+    site.updateInformation.add("configURL", places.configuration);
 
     const auto always = [](const json::Object& answer) {
         return [answer](const std::string&) { return text(answer); };

@@ -20,7 +20,8 @@ ConfigManager::ConfigManager(const Deployment& deployment)
       url_exchange_rate(deployment.exchangeRates),
       configURL(deployment.configuration),
       getIpByUser(deployment.serverList),
-      notiservice(deployment.notifications) {}
+      notiservice(deployment.notifications),
+      installtrackinglink(deployment.installtrackinglink) {}
 
 void ConfigManager::disableGameFromUser(const std::string& ids) {
     for (const int id : readGameIds(ids)) disabledForUser.push_back(id);

@@ -78,7 +78,7 @@ std::vector<std::string> readConfig(const ConfigRows& rows, const json::Value& d
         const bool taken = std::visit(
             [&](auto* target) {
                 if constexpr (std::is_same_v<decltype(target), std::vector<int>*>)
-                    if (!row.key.empty()) return takeInPlace(value, *target);
+                    if (row.fixedLength || !row.key.empty()) return takeInPlace(value, *target);
                 return take(value, *target);
             },
             row.target);

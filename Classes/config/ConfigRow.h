@@ -14,6 +14,7 @@ struct ConfigRow {
     std::string key =
         {};  // kept under it for the next start. "fee%d": a list of fixed length, number by number
     bool required = false;
+    bool fixedLength = false;  // of a list that is not kept
 };
 using ConfigRows = std::vector<ConfigRow>;
 

@@ -25,6 +25,7 @@ Deployment Deployment::read(const std::filesystem::path& file) {
                     {"avatars", &read.avatars},
                     {"socialNetwork", &read.socialNetwork}};
     for (ConfigRow& row : rows) row.required = true;
+    rows.push_back({"installtrackinglink", &read.installtrackinglink});
     for (const std::string& missing : readConfig(rows, values))
         throw std::runtime_error(file.string() + ": no text \"" + missing + '"');
     if (const json::Value& names = json::member(values, "hostNames"); names.IsObject())

@@ -11,7 +11,7 @@ struct Deployment {
     static Deployment read(const std::filesystem::path& file);  // throws when a value is missing
 
     std::string gameServer;  // when nothing better is known
-    std::string signature;   // 22 characters, part of every login
+    std::string signature;   // part of every login: 22 characters, 21 for Velo
     std::string publisher;   // who brought this program to the player
     std::string bundleId;    // the program's, for the notification service
     std::string hotline;
@@ -25,6 +25,7 @@ struct Deployment {
     std::string cardPayment;
     std::string exchangeRates;
     std::string notifications;
+    std::string installtrackinglink;  // the Lao edition's; may be absent
     std::string pagesHost;  // scheme and host, no "/" after it: prize lists, rules, football and lottery
 
     // Pictures.

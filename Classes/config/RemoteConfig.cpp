@@ -1,29 +1,29 @@
 #include "config/RemoteConfig.h"
 
+#include <initializer_list>
+
 #include "GameViewManager.h"
 #include "config/ConfigManager.h"
 
 namespace {
-constexpr bool required = true;
+
+constexpr bool required = true, fixedLength = true;
+
+ConfigRows joined(std::initializer_list<ConfigRows> parts) {
+    ConfigRows all;
+    for (const ConfigRows& part : parts) all.insert(all.end(), part.begin(), part.end());
+    return all;
 }
 
-ConfigRows updateInformation() {
+// --- Parts of the update information.
+
+ConfigRows ofEveryEdition() {
     ConfigManager& to = ConfigManager::getInstance();
     return {
         {"requestAdminPm", &to.requestAdminPm, "", required},
         {"requestAdminPmContent", &to.requestAdminPmContent, "", required},
-        {"bank.vipminsafe", &to.bank.vipminsafe, "vipminsafe", required},
-        {"bank.vipmin", &to.bank.vipmin, "vipmin", required},
-        {"bank.fee", &to.bank.fees, "fee%d", required},
-        {"bank.value", &to.bank.values, "bank_value%d", required},
-        {"url_payment_card", &to.url_payment_card, "url_payment_card", required},
         {"disablegames", &to.disablegames, "disablegames"},
         {"disablegamesbyuser", &to.disablegamesbyuser, "disablegamesbyuser"},
-        {"minvip", &to.minVip, "minvip_disable"},
-        {"mingold", &to.minGold, "mingold_disable"},
-        {"url_exchange_rate", &to.url_exchange_rate, "url_exchange_rate"},
-        {"notiservice", &to.notiservice, "notiservice"},
-        {"installtrackinglink", &to.installtrackinglink, "installtrackinglink"},
         {"url_caothu_ngay", &to.url_caothu_ngay},
         {"url_caothu_tuan", &to.url_caothu_tuan},
         {"url_caothu_thang", &to.url_caothu_thang},
@@ -44,34 +44,113 @@ ConfigRows updateInformation() {
         {"groupfbcheck", &to.groupfbcheck},
         {"inviteJoinFBMsg", &to.inviteJoinFBMsg},
         {"url_leaderboardintro", &to.url_leaderboardintro},
-        {"bonus_gold_change_name", &to.bonus_gold_change_name},
         {"urlTrackingEvent", &to.urlTrackingEvent},
-        {"listGame", &to.listGame},
-        {"fbappid", &to.fbappid},
-        {"iap_key_gg", &to.iapKey, "", required},
-        {"fanpageURL", &to.fanpageURL, "", required},
-        {"avatar_build", &to.avatarBuild},
-        {"groupURL", &to.groupURL},
-        {"url_news", &to.url_news},
-        {"iap_android_items", &to.iapItems},
-        {"fbprivateappid", &to.fbprivateappid},
+        {"ingametransfer", &to.ingametransfer, "ingametransfer", required},
+        {"configURL", &to.configURL, "configURL", required},
+    };
+}
+
+// The Lao edition has these in its configuration.
+ConfigRows goldAndFriends() {
+    ConfigManager& to = ConfigManager::getInstance();
+    return {
+        {"bank.vipminsafe", &to.bank.vipminsafe, "vipminsafe", required},
+        {"bank.vipmin", &to.bank.vipmin, "vipmin", required},
+        {"bank.fee", &to.bank.fees, "fee%d", required},
+        {"bank.value", &to.bank.values, "bank_value%d", required},
+        {"url_payment_card", &to.url_payment_card, "url_payment_card", required},
         {"iap", &to.iap, "iap", required},
         {"sms", &to.sms, "sms", required},
         {"card", &to.card, "card", required},
         {"atm", &to.atm, "atm", required},
         {"rate", &to.rate, "rate", required},
         {"gamenotification", &to.gamenotification, "gamenotification"},
-        {"ingametransfer", &to.ingametransfer, "ingametransfer", required},
-        {"configURL", &to.configURL, "configURL", required},
+        {"bonus_gold_change_name", &to.bonus_gold_change_name},
+        {"fbappid", &to.fbappid},
+        {"fbprivateappid", &to.fbprivateappid},
+        {"fanpageURL", &to.fanpageURL, "", required},
+        {"groupURL", &to.groupURL},
+        {"url_news", &to.url_news},
+        {"avatar_build", &to.avatarBuild},
     };
+}
+
+ConfigRows notifications() {
+    ConfigManager& to = ConfigManager::getInstance();
+    return {
+        {"notiservice", &to.notiservice, "notiservice"},
+        {"installtrackinglink", &to.installtrackinglink, "installtrackinglink"},
+    };
+}
+
+}  // namespace
+
+ConfigRows updateInformation() {
+    ConfigManager& to = ConfigManager::getInstance();
+    const ConfigRows own{
+        {"minvip", &to.minVip, "minvip_disable"},
+        {"mingold", &to.minGold, "mingold_disable"},
+        {"url_exchange_rate", &to.url_exchange_rate, "url_exchange_rate"},
+        {"listGame", &to.listGame},
+        {"iap_key_gg", &to.iapKey, "", required},
+        {"iap_android_items", &to.iapItems},
+    };
+    return joined({ofEveryEdition(), goldAndFriends(), notifications(), own});
+}
+
+ConfigRows veloUpdateInformation() {
+    return joined({ofEveryEdition(), goldAndFriends()});
+}
+
+ConfigRows laoUpdateInformation() {
+    return joined({ofEveryEdition(), notifications()});
+}
+
+// --- The configuration. Each edition's holds the one before.
+
+ConfigRows veloConfiguration() {
+    return {{"info.getIpByUser", &ConfigManager::getInstance().getIpByUser, "getIpByUser", required}};
 }
 
 ConfigRows remoteConfiguration() {
     ConfigManager& to = ConfigManager::getInstance();
-    return {
+    const ConfigRows own{
         {"info.hotline", &to.hotline, "hotline", required},
-        {"info.getIpByUser", &to.getIpByUser, "getIpByUser", required},
         {"info.listGame", &to.spareListGame},
         {"hints", &to.hints},
     };
+    return joined({veloConfiguration(), own});
+}
+
+ConfigRows laoConfiguration() {
+    ConfigManager& to = ConfigManager::getInstance();
+    const ConfigRows own{
+        {"info.gamenotification", &to.gamenotification},
+        {"info.ingametransfer", &to.ingametransfer},
+        {"payment.config.iap", &to.iap},
+        {"payment.config.sms", &to.sms},
+        {"payment.config.card", &to.card},
+        {"bank.vipminsafe", &to.bank.vipminsafe},
+        {"bank.vipmin", &to.bank.vipmin},
+        {"bank.fee", &to.bank.fees, "", required, fixedLength},
+        {"bank.value", &to.bank.values, "", required, fixedLength},
+        {"user.requestAdminPm", &to.requestAdminPm},
+        {"user.avatar_count", &to.velo.avatar_vip_count},
+        {"user.avatar_build", &to.avatarBuild},
+        {"app.fbprivateappid", &to.fbprivateappid},
+        {"app.fbappid", &to.fbappid},
+        {"app.fanpageURL", &to.fanpageURL},
+        {"app.groupURL", &to.groupURL},
+        {"app.groupID", &to.groupID},
+        {"app.requestAdminPmContent", &to.requestAdminPmContent},
+        {"app.inviteJoinFBMsg", &to.inviteJoinFBMsg},
+        {"game.url_caothu_ngay", &to.url_caothu_ngay},
+        // This operator names the one board's lists after the other.
+        {"game.url_caothu_tuan", &to.url_dungsi_tuan},
+        {"game.url_caothu_thang", &to.url_dungsi_thang},
+        {"game.url_caothu_homqua", &to.url_dungsi_homqua},
+        {"game.url_caothu_giaithuong", &to.url_dungsi_giaithang},
+        {"game.url_dungsi_gioithieu", &to.url_dungsi_gioithieu},
+    };
+    return joined({remoteConfiguration(), own});
 }

@@ -164,6 +164,16 @@ std::shared_ptr<Node> openFeature(Feature feature, std::function<void()> returnT
     return screen;
 }
 
+void openMenu() {
+    GameViewManager& screens = GameViewManager::getInstance();
+    if (screens.makers.menu) {
+        SoundManager::click();
+        screens.showAbove(screens.makers.menu());
+    } else {
+        openFeature(Feature::Settings);
+    }
+}
+
 bool isSwitchedOff(int id) {
     return GameViewManager::getInstance().checDisable(id) ||
            ConfigManager::getInstance().checkDisableGameForUser(id);

@@ -32,6 +32,9 @@ enum class Feature {
 //     openFeature(Feature::TopUp, [] { openFeature(Feature::Bank); });
 std::shared_ptr<Node> openFeature(Feature feature, std::function<void()> returnTo = {});
 
+// What is behind the top bar's gear: the edition's menu, or the settings.
+void openMenu();
+
 // Games and features that the operator has switched off, for all or for this player. Features have ids that
 // no game has.
 namespace FeatureId {

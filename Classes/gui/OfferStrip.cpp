@@ -66,10 +66,10 @@ void OfferStrip::init() {
                  .unhighlighted = tints(Color::white)});
 }
 
-void OfferStrip::show(const Style& style, std::vector<Offer> offers) {
+void OfferStrip::show(const Style& style, std::vector<Offer> offers, float width) {
     style_ = style;
     offers_ = std::move(offers);
-    setSize({Stage::current().size().width, style.cell.height});
+    setSize({width > 0 ? width : Stage::current().size().width, style.cell.height});
     setMargin(style.margin);
     reload();
     setOffset(highestOffset());

@@ -44,7 +44,8 @@ public:
     static std::shared_ptr<OfferStrip> create() { return make<OfferStrip>(); }
     void init();
 
-    void show(const Style& style, std::vector<Offer> offers);  // from the first one on
+    // From the first one on; as wide as the window unless told.
+    void show(const Style& style, std::vector<Offer> offers, float width = 0);
 
 private:
     std::shared_ptr<TableCell> cellFor(const Offer& offer);

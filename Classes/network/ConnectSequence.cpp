@@ -28,7 +28,8 @@ double ConnectSequence::patience() {
 
 void ConnectSequence::retry() {
     GameViewManager& screens = GameViewManager::getInstance();
-    if (!screens.loginView || (screens.userName.empty() && screens.accessToken.empty())) return;
+    const bool knowsNobody = screens.userName.empty() && screens.accessToken.empty() && !screens.hostUserId;
+    if (!screens.loginView || knowsNobody) return;
     SocketZq::getInstance().closeSocket();
     ProgressUtil::show();
 

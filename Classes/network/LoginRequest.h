@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "network/wire/Packets.h"
@@ -10,6 +11,8 @@ struct Account {
     std::string password;
     std::string accessToken;  // of the social network; stands for name and password when `social`
     bool social = false;
+    std::optional<std::string> hostUserId = {};  // the host has signed him in; the password is its session
+    bool nameLast = false;                       // in the message, as the Velo login screen has it
 };
 
 // `signature` is how the server knows this client; `creates` opens a new account.

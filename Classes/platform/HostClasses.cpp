@@ -22,7 +22,8 @@ std::string call(const char* hostClass, const char* method, const std::vector<Ho
 }  // namespace
 
 void InterfaceJNI::callOut(const std::string& request) {
-    logs::debug("callOut Start ", request);
+    const bool isPaidMessage = request.starts_with(R"({"functionName":13,)");  // its text buys gold
+    logs::debug("callOut Start ", isPaidMessage ? "13 (hidden)" : request);
     call(game, "callOut", {request});
     logs::debug("callOut Done ");
 }

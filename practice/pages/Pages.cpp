@@ -3,6 +3,9 @@
 #include <charconv>
 #include <utility>
 
+#include "practice/Bank.h"
+#include "practice/Games.h"
+
 namespace practice {
 
 namespace {
@@ -25,6 +28,30 @@ std::string decoded(std::string_view value) {
 void Site::serve(const std::string& address, WebAnswer always) {
     pages.push_back(
         {fixedPath(address), [always = std::move(always)](const std::string&) { return always; }});
+}
+
+std::vector<int> listedGames() {
+    std::vector<int> ids;
+    for (const Game& game : games()) ids.push_back(game.id);
+    // Played on screens above the hall: roulette, football, lottery.
+    ids.insert(ids.end(), {9006, 1003, 1004});
+    return ids;
+}
+
+json::Object bankTerms() {
+    return {{"vipmin", bank::rankToSend},
+            {"vipminsafe", bank::rankForSafe},
+            {"fee", bank::fees},
+            {"value", bank::amounts}};
+}
+
+// Each address is followed by ";": there could be one for each tier of rooms.
+json::Object serverList(const Places& places) {
+    std::vector<json::Object> servers;
+    for (const Game& game : games())
+        servers.push_back({{"Gid", game.id},
+                           {"Ip", (game.elsewhere ? places.otherGameServer() : places.gameServer) + ';'}});
+    return {{"Lip", json::Object::Part(servers).text()}};
 }
 
 std::string fixedPath(const std::string& address) {

@@ -34,6 +34,12 @@ void enterPaymentPages(Site& site);
 void enterRankingPages(Site& site);
 void enterReadingPages(Site& site);  // rules, terms and news
 void enterPrizePages(Site& site);
+void enterEditionPages(Site& site);  // last: their documents begin with what the others have added
+
+// What every edition is told.
+std::vector<int> listedGames();
+json::Object bankTerms();
+json::Object serverList(const Places& places);
 
 // What stands before the part that each client fills in.
 std::string fixedPath(const std::string& address);

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <optional>
+#include <string>
+#include <vector>
 
 struct DailyBonusInfo;
 
@@ -12,6 +14,8 @@ constexpr int count = 5;  // on each ladder
 // The highest one reached, from 0.
 std::optional<int> ofFriends(const DailyBonusInfo& bonus);
 std::optional<int> ofDays(const DailyBonusInfo& bonus);
+
+std::string entry(const std::vector<int>& ladder, int tier);  // "0" where it is too short
 
 float vipAngle(int vipLevel);  // clockwise from the top of the ring to that rank's sector
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/ColorLayer.h"
 #include "engine/widgets/CheckBox.h"
+#include "gui/bonus/BonusSum.h"
 #include "gui/bonus/BonusTiers.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr float backdropWidth = 1280;
 constexpr float roomyWidth = 1075;  // in a narrower window wheel and tiles shrink
-constexpr Color signColor{147, 38, 102}, amountColor{63, 151, 196};
+constexpr char sumFont[] = "fonts/arial.ttf";
 
 constexpr std::pair<int, float> prizeAngles[]{{100, 56},   {500, 79},   {1000, 326},
                                               {2000, 236}, {5000, 124}, {10000, 146}};
@@ -31,16 +32,6 @@ std::shared_ptr<Part> put(Node& parent, std::shared_ptr<Part> part, Vec2 place, 
     parent.setPassesOpacity(true);
     parent.add(part);
     return part;
-}
-
-float halfWidth(const Node& node) {
-    return node.boundingBox().width / 2;
-}
-
-// --- The ladders.
-
-std::string entry(const std::vector<int>& list, int tier) {
-    return std::to_string(tier < std::ssize(list) ? list[tier] : 0);
 }
 
 struct Word {
@@ -59,45 +50,6 @@ void addTile(Node& wheel, Vec2 place, float scale, bool lit, const Word& upper, 
     write(upper, 0.2f, 0.7f);
     write(lower, 0.2f, 0.32f);
     write({gold + " Gold", 0.6f}, 0.65f, 0.5f);
-}
-
-// --- The sum: ( wheel + friends + days ) x rank = gold
-
-std::shared_ptr<Label> print(Node& board, const std::string& text, int size, Color color, Vec2 place) {
-    return put(board, LabelUtil::createLabelUtil(text, size, color, "fonts/arial.ttf"), place);
-}
-
-void writeSum(Node& board, const DailyWheel::Result& result) {
-    const auto [width, height] = board.size();
-    const float line = 0.6f * height;
-    const auto sign = [&](const char* text, float x, float down = 0) {
-        return print(board, text, 34, signColor, {x, line - down});
-    };
-    const auto open = sign("(", 0), close = sign(")", 0.6f * width), times = sign("x", 0);
-    open->setPosition(0.6f * open->size().width, line);
-    times->setPosition(close->position().x + halfWidth(*close) + 0.7f * times->size().width, line);
-    sign("+", 0.2f * width, 3);
-    sign("+", 0.4f * width, 3);
-    sign("=", 0.8f * width);
-
-    const struct {
-        const char* heading;
-        std::int64_t amount;
-        float from, to;  // the signs beside it
-    } terms[]{
-        {"Vòng Quay", result.wheel, open->position().x, 0.2f * width},
-        {"Thưởng Bạn Bè", result.friends, 0.2f * width, 0.4f * width},
-        {"Ngày Online", result.days, 0.4f * width, 0.6f * width},
-        {"Thưởng VIP", result.factor, times->position().x, 0.8f * width},
-        {"Phần Thưởng", result.gold, 0.8f * width, width},
-    };
-    float x = 0.1f * width;
-    for (const auto& term : terms) {
-        const auto heading = print(board, term.heading, 24, signColor, {});
-        heading->setPosition(x, height - 0.8f * heading->size().height);
-        print(board, std::to_string(term.amount), 32, amountColor, {(term.from + term.to) / 2, line - 4});
-        x += 0.2f * width;
-    }
 }
 
 }  // namespace
@@ -139,7 +91,7 @@ void DailyBonus::addHeadings(float wheelWidth) {
     // Each stands over its ladder, as far as the window lets it.
     const auto write = [&](const char* key, float side, float y, float scale) {
         const auto label = put(*this, smallLabel(CFS(key)), {}, scale);
-        const float out = std::min((width + wheelWidth) / 4, width / 2 - halfWidth(*label) - 10);
+        const float out = std::min((width + wheelWidth) / 4, width / 2 - label->boundingBox().width / 2 - 10);
         label->setPosition(width / 2 + side * out, y);
         label->setAlign(Align::Center);
         return label;
@@ -157,11 +109,11 @@ void DailyBonus::addLadders(float wheelWidth, float scale) {
     for (int tier = 0; tier < BonusTiers::count; ++tier) {
         const Vec2 row = size().middle() + Vec2{0, 50 - static_cast<float>(tier) * step};
         addTile(*this, row - Vec2{out, 0}, scale, tier == BonusTiers::ofFriends(bonus),
-                {entry(bonus.friendCounts, tier), 0.68f}, {CFS("friend"), 0.6f},
-                entry(bonus.friendGold, tier));
+                {BonusTiers::entry(bonus.friendCounts, tier), 0.68f}, {CFS("friend"), 0.6f},
+                BonusTiers::entry(bonus.friendGold, tier));
         const std::string days = std::to_string(tier + 1) + (tier + 1 == BonusTiers::count ? "+" : "");
         addTile(*this, row + Vec2{out, 0}, scale, tier == BonusTiers::ofDays(bonus), {CFS("ngay_2"), 0.6f},
-                {days, 0.68f}, entry(bonus.dayGold, tier));
+                {days, 0.68f}, BonusTiers::entry(bonus.dayGold, tier));
     }
 }
 
@@ -176,7 +128,13 @@ void DailyBonus::showSum(const Result& result) {
     add(shade);
     const auto board = Sprite::create("img/dailybonus/board.png");
     put(*this, board, size().middle(), 0.9f * size().width / board->size().width);
-    writeSum(*board, result);
+    BonusSum::write(*board, result,
+                    {.headings = {"Vòng Quay", "Thưởng Bạn Bè", "Ngày Online", "Thưởng VIP", "Phần Thưởng"},
+                     .font = sumFont,
+                     .size = 29,
+                     .level = 0.6f,
+                     .plusDrop = 3,
+                     .amountDrop = 4});
     addChoices(*board);
 
     // A second for looking at the wheel; what can't be seen yet can't be pressed.
@@ -191,7 +149,5 @@ void DailyBonus::addChoices(Node& board) {
     const auto button =
         ButtonUtil::createButtonWithImage("img/dailybonus/button1.png", [this] { collect(); });
     beckon(*put(board, button, {0.86f * width, 0.2f * height}), 1, 0.1f);
-    const auto box = put(board, shareBox(false), {0.26f * width, 0.3f * height}, 0.9f);
-    print(board, "Share Với Bạn Bè", 33, signColor, box->position() + Vec2{box->size().width / 2 + 10, 0})
-        ->setAnchor(0, 0.5f);
+    BonusSum::addShareBox(board, shareBox(false), 0.9f, "Share Với Bạn Bè", sumFont, 10);
 }

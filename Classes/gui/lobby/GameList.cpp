@@ -1,21 +1,12 @@
 #include "gui/lobby/GameList.h"
 
-#include <string>
-#include <utility>
-
-#include "GameViewManager.h"
-#include "config/ConfigManager.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Particles.h"
-#include "gui/Features.h"
+#include "engine/scene/Stage.h"
+#include "gui/lobby/GameChoice.h"
 #include "network/SocketZq.h"
-#include "platform/Analytics.h"
 #include "platform/HostBridge.h"
-#include "state/GameManager.h"
 #include "util/ButtonUtil.h"
 #include "util/LoadingBarUtil.h"
-#include "util/ProgressUtil.h"
-#include "util/SoundManager.h"
 
 namespace {
 
@@ -28,10 +19,6 @@ float tileWidth() {
     if (window > 3.5 * width) width += static_cast<int>(window - 3.5 * width) / 3;
     if (window < 3.18 * width) width += static_cast<int>(3.18 * width - window) / 3;
     return static_cast<float>(width);
-}
-
-std::string logo(int game) {
-    return "img/logos/" + std::to_string(game) + ".png";
 }
 
 }  // namespace
@@ -52,16 +39,11 @@ void GameList::initListGame() {
     strip_->onSelect([this](int index) { onTouch(index); });
     add(strip_);
 
-    for (const int game : ConfigManager::getInstance().listGame) {
-        if (isSwitchedOff(game)) continue;
-        if (!Pictures::exists(logo(game))) {
-            logs::warning("no logo for game ", game);
-            continue;
-        }
-        games_.push_back(game);
+    games_ = GameChoice::offered();
+    for (const int game : games_) {
         const auto cell = Node::create();
         cell->setSize({tileWidth(), height});
-        const auto tile = UIButtonUtil::create(logo(game));
+        const auto tile = UIButtonUtil::create(GameChoice::logo(game));
         tile->setPosition(cell->size().middle());
         cell->add(tile, 1);
         strip_->addRow(cell);
@@ -71,47 +53,6 @@ void GameList::initListGame() {
 void GameList::onTouch(int index) {
     if (index < 0 || index >= static_cast<int>(games_.size())) return;
     const int game = games_[static_cast<std::size_t>(index)];
-    switch (game) {
-        case GameManager::Football:
-            openFeature(Feature::Football);
-            return;
-        case GameManager::Lottery:
-            openFeature(Feature::Lottery);
-            return;
-        case GameManager::Roulette:
-            openFeature(Feature::Roulette);
-            return;
-    }
-    SoundManager::click();
-    choose(game);
-    GameViewManager& screens = GameViewManager::getInstance();
-    screens.autoPlayNow = true;
-    screens.silence = -1;  // nobody counts until the server speaks again
-    Analytics::getInstance().sendFBEvents("GameClick");
-}
-
-void GameList::choose(int game) {
-    GameViewManager& screens = GameViewManager::getInstance();
-    SocketZq& socket = SocketZq::getInstance();
-    ProgressUtil::show();
-    if (std::exchange(screens.currentGameId, game) == game) {
-        screens.showLobby();
-        return socket.sendSelectGame(game);
-    }
-    screens.roomList.clear();
-    const auto enter = [&] {
-        socket.sendSelectGame(game);
-        screens.showLobby();
-    };
-    bool isListed = false;
-    for (const ServerIP& server : screens.serverList) {
-        if (server.gameId != game) continue;
-        isListed = true;
-        if (server.address != screens.serverAddress) {
-            screens.serverAddress = server.address;
-            return socket.sendLogout();  // on with the server's answer
-        }
-        enter();
-    }
-    if (!isListed) enter();
+    if (GameChoice::openSideGame(game, Feature::Football)) return;
+    GameChoice::enter(game, [] { SocketZq::getInstance().sendLogout(); });  // on with the server's answer
 }

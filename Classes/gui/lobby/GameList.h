@@ -5,8 +5,7 @@
 
 #include "engine/widgets/ListView.h"
 
-// The strip of tiles in the hall, one for each game that this player can choose. A game is played on its own
-// server: a touch opens its lobby, or first changes the server.
+// The strip of tiles in the hall, one for each game that this player can choose.
 class GameList : public Node {
 public:
     static std::shared_ptr<GameList> create() { return make<GameList>(); }
@@ -16,8 +15,6 @@ public:
     void onTouch(int index);
 
 private:
-    void choose(int game);
-
     std::vector<int> games_;  // as shown
     std::shared_ptr<ListView> strip_;
 };

@@ -1,5 +1,7 @@
 #include "gui/lobby/ServerSwitch.h"
 
+#include <utility>
+
 #include "GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "network/ConnectSequence.h"
@@ -9,13 +11,14 @@
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"
 
-void ServerSwitch::start() {
+void ServerSwitch::start(std::function<void()> done) {
+    done_ = std::move(done);
     SocketZq& socket = SocketZq::getInstance();
     socket.leaveServer();
     ProgressUtil::show();
     host_ = hostOf(GameViewManager::getInstance().serverAddress);
     patienceEnds_ = Stage::current().clock().now() + toTime(12);
-    ConnectSequence::getInstance().start(hall_, host_, {0, 0.5, 0.5}, [this] { logIn(); });
+    ConnectSequence::getInstance().start(screen_, host_, {0, 0.5, 0.5}, [this] { logIn(); });
 }
 
 void ServerSwitch::logIn() {
@@ -23,11 +26,13 @@ void ServerSwitch::logIn() {
     GameViewManager& screens = GameViewManager::getInstance();
     if (socket.connected()) {
         socket.sendLogin(screens.account());
-        return screens.showLobby();
+        screens.showLobby();
+        if (done_) done_();
+        return;
     }
     if (Stage::current().clock().now() < patienceEnds_) {
         if (!socket.connecting()) socket.connect(host_);
-        return ConnectSequence::getInstance().goOn(hall_, 1, [this] { logIn(); });
+        return ConnectSequence::getInstance().goOn(screen_, 1, [this] { logIn(); });
     }
     ProgressUtil::close();
     SystemPopup::remove();  // "please wait", of the overlay that gave up as well

@@ -139,7 +139,7 @@ void XocDiaTopPanel::addButtons() {
         return button;
     };
     const auto opens = [](Feature feature) { return [feature] { openFeature(feature); }; };
-    settings_ = button("img/button/2_09.png", opens(Feature::Settings));
+    settings_ = button("img/button/2_09.png", openMenu);
     news_ = button("img/button/2_1_05.png", opens(Feature::News));
     bank_ = button("img/button/2_1_03.png", opens(Feature::Bank));
     topUp_ = button("img/button/2_12.png", [this] { onNapGoldClick(); });

@@ -22,14 +22,6 @@
 
 namespace {
 
-constexpr double patience = 8;  // seconds for each service; the way to the login screen leads past four
-
-// What a web service says; null when it failed or says no JSON.
-json::Document answer(const Reply& reply) {
-    logs::debug("result : ", reply.body);
-    return json::parse(reply.ok ? reply.body : "");
-}
-
 void complain(const std::vector<std::string>& missing) {
     for (const std::string& path : missing) logs::warning("the configuration lacks ", path);
 }
@@ -41,15 +33,31 @@ void quit() {
 }  // namespace
 
 void LoadingGame::init() {
-    const auto background = NodeBackground::create();
-    background->setPosition(Stage::current().size().middle());
-    add(background, -1);
+    init({updateInformation, remoteConfiguration, Request{}.timeout});
     add(make<ProgressUtil>());
 }
 
-void LoadingGame::request(const std::string& url, void (LoadingGame::*onReply)(const Reply&)) {
-    Http::send({.url = url, .timeout = patience},
-               whileAlive(this, [this, onReply](const Reply& reply) { (this->*onReply)(reply); }));
+void LoadingGame::init(const Edition& edition) {
+    edition_ = edition;
+    const auto background = NodeBackground::create();
+    background->setPosition(Stage::current().size().middle());
+    add(background, -1);
+}
+
+void LoadingGame::request(Step step, Request asked, void (LoadingGame::*onAnswer)(const json::Value&)) {
+    asked.timeout = patience;
+    Http::send(std::move(asked), whileAlive(this, [this, step, onAnswer](const Reply& reply) {
+                   (this->*onAnswer)(answer(step, reply));
+               }));
+}
+
+json::Document LoadingGame::answer(Step, const Reply& reply) {
+    return documentOf(reply);
+}
+
+json::Document LoadingGame::documentOf(const Reply& reply) {
+    logs::debug("result : ", reply.body);
+    return json::parse(reply.ok ? reply.body : "");
 }
 
 void LoadingGame::onReopen() {
@@ -65,10 +73,10 @@ void LoadingGame::onReopen() {
 }
 
 void LoadingGame::checkConfig() {
-    request(Deployment::getInstance().configLinks, &LoadingGame::gotLinks);
+    request(Links, {.url = Deployment::getInstance().configLinks}, &LoadingGame::gotLinks);
 }
 
-void LoadingGame::gotLinks(const Reply& reply) {
+void LoadingGame::gotLinks(const json::Value& document) {
     const Deployment& deployment = Deployment::getInstance();
     const GameViewManager& screens = GameViewManager::getInstance();
     registration_ = deployment.registration;
@@ -76,21 +84,25 @@ void LoadingGame::gotLinks(const Reply& reply) {
     const ConfigRows links{{"url_dis_register", &registration_, "url_dis_register"},
                            {"url_dis_get_update_info", &updateInfo_, "url_dis_get_update_info"}};
     loadConfig(links);
-    readConfig(links, answer(reply));
+    readLinks(links, document);
     const json::Object installation{{"bundleID", screens.bundleId},
                                     {"version", screens.gameVersion},
                                     {"operatorID", 5000},
                                     {"os", "Android_native"},
                                     {"publisher", deployment.publisher}};
-    Http::send({.url = registration_, .post = true, .body = installation.text(), .timeout = patience},
-               whileAlive(this, [this](const Reply& reply) { registered(reply); }));
+    request(Registration, {.url = registration_, .post = true, .body = installation.text()},
+            &LoadingGame::registered);
 }
 
-void LoadingGame::registered(const Reply& reply) {
+void LoadingGame::readLinks(ConfigRows links, const json::Value& document) {
+    readConfig(links, document);
+}
+
+void LoadingGame::registered(const json::Value& document) {
     HostBridge::getInstance().callOut(1, {"", ""});
     const std::string device = Http::encoded(GameManager::getInstance().deviceId);
     Settings& settings = Stage::current().settings();
-    const std::string id = json::text(answer(reply), "id");
+    const std::string id = json::text(document, "id");
     std::string url;
     if (id.empty()) {
         // Only the way to the service is known: an installation without a number takes any.
@@ -103,12 +115,11 @@ void LoadingGame::registered(const Reply& reply) {
         url = StringUtil::replace(StringUtil::replace(updateInfo_, "%dis_id%", Http::encoded(id)), "%dev_id%",
                                   device);
     }
-    request(url, &LoadingGame::gotUpdateInfo);
+    request(UpdateInfo, {.url = url}, &LoadingGame::gotUpdateInfo);
 }
 
-void LoadingGame::gotUpdateInfo(const Reply& reply) {
-    loadConfig(updateInformation());
-    const json::Document document = answer(reply);
+void LoadingGame::gotUpdateInfo(const json::Value& document) {
+    loadConfig(edition_.updateInformation());
     const json::Value& status = json::member(document, "status");
     if (!status.IsBool()) return getConfig();
 
@@ -121,23 +132,32 @@ void LoadingGame::gotUpdateInfo(const Reply& reply) {
 }
 
 void LoadingGame::saveDocConfigDefault(const json::Value& document) {
-    HostBridge& bridge = HostBridge::getInstance();
+    complain(readConfig(edition_.updateInformation(), document));
+    if (!json::member(document, "urlTrackingEvent").IsNull())
+        Http::send({.url = ConfigManager::getInstance().urlTrackingEvent, .timeout = edition_.probePatience},
+                   [&analytics = Analytics::getInstance()](const Reply& reply) {
+                       if (reply.status == 200) analytics.startTrackingEvent();
+                   });
+    readExtras(document);
+}
+
+void LoadingGame::readExtras(const json::Value& updateInfo) {
+    readNoticesAndAppId(updateInfo);
+    if (const std::string advertisement = json::text(updateInfo, "adurl"); !advertisement.empty())
+        HostBridge::getInstance().callOut(14,
+                                          {advertisement, std::to_string(json::integer(updateInfo, "adid"))});
+}
+
+void LoadingGame::readNoticesAndAppId(const json::Value& updateInfo) {
     ConfigManager& config = ConfigManager::getInstance();
-    complain(readConfig(updateInformation(), document));
     // This switch comes as a text, too.
-    if (const json::Value& notices = json::member(document, "gamenotification"); notices.IsString()) {
+    if (const json::Value& notices = json::member(updateInfo, "gamenotification"); notices.IsString()) {
         config.gamenotification = json::text(notices) != "false";
         Stage::current().settings().set("gamenotification", config.gamenotification);
     }
-    if (!json::member(document, "urlTrackingEvent").IsNull())
-        Http::get(config.urlTrackingEvent, [&analytics = Analytics::getInstance()](const Reply& reply) {
-            if (reply.status == 200) analytics.startTrackingEvent();
-        });
     const std::string& own = config.fbprivateappid;
-    if (!json::member(document, "fbprivateappid").IsNull())
-        bridge.callOut(3, {own.empty() ? config.fbappid : own});
-    if (const std::string advertisement = json::text(document, "adurl"); !advertisement.empty())
-        bridge.callOut(14, {advertisement, std::to_string(json::integer(document, "adid"))});
+    if (!json::member(updateInfo, "fbprivateappid").IsNull())
+        HostBridge::getInstance().callOut(3, {own.empty() ? config.fbappid : own});
 }
 
 void LoadingGame::offerUpdate(int mode, const json::Value& document) {
@@ -166,21 +186,18 @@ void LoadingGame::getConfig() {
     ConfigManager& config = ConfigManager::getInstance();
     GameViewManager::getInstance().disableGame(config.disablegames);
     config.disableGameFromUser(config.disablegamesbyuser);
-    request(config.configURL, &LoadingGame::gotConfig);
+    request(Configuration, {.url = config.configURL}, &LoadingGame::gotConfig);
 }
 
-void LoadingGame::gotConfig(const Reply& reply) {
+void LoadingGame::gotConfig(const json::Value& document) {
     ConfigManager& config = ConfigManager::getInstance();
-    const ConfigRows rows = remoteConfiguration();
+    const ConfigRows rows = edition_.configuration();
     loadConfig(rows);
-    const json::Document document = answer(reply);
     if (!document.IsObject()) {
-        for (const int list : {1, 2, 3}) config.smsProviders.loadDefaultConfigSms(list);
+        loadDefaultConfigUrl();
         return finish();
     }
-    config.smsProviders.loadConfigSms(1, json::member(document, "sms_providers"));
-    config.smsProviders.loadConfigSms(2, json::member(document, "sms_providers_2"));
-    config.smsProviders.loadConfigSms(3, json::member(document, "sms_providers_3"));
+    readOffers(document);
     complain(readConfig(rows, document));
     setDefaultServer(json::text(json::member(document, "info"), "ip"));
     if (config.listGame.empty()) config.listGame = config.spareListGame;
@@ -190,6 +207,17 @@ void LoadingGame::gotConfig(const Reply& reply) {
     HostBridge::getInstance().callOut(6, {config.requestAdminPm ? "ok" : "", config.requestAdminPmContent});
     finish();
     Analytics::getInstance().sendFBEvents("AppLauncher");
+}
+
+void LoadingGame::readOffers(const json::Value& configuration) {
+    SmsProviders& providers = ConfigManager::getInstance().smsProviders;
+    providers.loadConfigSms(1, json::member(configuration, "sms_providers"));
+    providers.loadConfigSms(2, json::member(configuration, "sms_providers_2"));
+    providers.loadConfigSms(3, json::member(configuration, "sms_providers_3"));
+}
+
+void LoadingGame::loadDefaultConfigUrl() {
+    for (const int list : {1, 2, 3}) ConfigManager::getInstance().smsProviders.loadDefaultConfigSms(list);
 }
 
 void LoadingGame::finish() {

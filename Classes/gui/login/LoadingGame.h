@@ -3,9 +3,10 @@
 #include <string>
 
 #include "Screens.h"
-#include "util/Json.h"
+#include "config/ConfigRow.h"
 
 struct Reply;
+struct Request;
 
 // The first screen. It asks the operator's web services, one after another: where they are, who this
 // installation is, whether there is an update, and what is configured. None of them has to answer: what was
@@ -18,19 +19,41 @@ public:
     void onReopen() override;
     void checkConfig();  // the first request
 
-private:
-    void request(const std::string& url, void (LoadingGame::*onReply)(const Reply&));
+protected:
+    static constexpr double patience = 8;  // seconds for each service; the way to the login leads past four
+    enum Step { Links = 1, Registration, UpdateInfo, Offers, Configuration };
 
-    void gotLinks(const Reply& reply);
-    void registered(const Reply& reply);
-    void gotUpdateInfo(const Reply& reply);
-    void gotConfig(const Reply& reply);
+    // --- What an edition has its own way.
+    struct Edition {
+        ConfigRows (*updateInformation)();
+        ConfigRows (*configuration)();
+        double probePatience;  // for the service that hears what players do
+    };
+    void init(const Edition& edition);  // without the busy overlay
+
+    virtual json::Document answer(Step step, const Reply& reply);  // null when the step has failed
+    virtual void readLinks(ConfigRows links, const json::Value& document);
+    virtual void gotUpdateInfo(const json::Value& document);
+    virtual void readExtras(const json::Value& updateInfo);  // what no row can say
+    virtual void getConfig();
+    virtual void readOffers(const json::Value& configuration);
+    virtual void loadDefaultConfigUrl();  // there is no configuration
+
+    static json::Document documentOf(const Reply& reply);  // null when it failed or says no JSON
+    static void readNoticesAndAppId(const json::Value& updateInfo);
+
+private:
+    void request(Step step, Request asked, void (LoadingGame::*onAnswer)(const json::Value&));
+
+    void gotLinks(const json::Value& document);
+    void registered(const json::Value& document);
+    void gotConfig(const json::Value& document);
 
     void saveDocConfigDefault(const json::Value& document);
     void offerUpdate(int mode, const json::Value& document);
-    void getConfig();
     void finish();
 
+    Edition edition_{};
     std::string registration_;
     std::string updateInfo_;  // "…/%dis_id%/%dev_id%"
 };

@@ -4,21 +4,16 @@
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
-#include "engine/net/Http.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Skeleton.h"
-#include "network/ConnectSequence.h"
 #include "network/ServerChoice.h"
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "platform/HostClasses.h"
-#include "state/GameManager.h"
-#include "util/Backgrounds.h"
 #include "util/DialogUtil.h"
 #include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
-#include "util/StringUtil.h"
 
 namespace {
 
@@ -26,33 +21,15 @@ Settings& settings() {
     return Stage::current().settings();
 }
 
-Account savedAccount() {
-    return {settings().text("user_login"), settings().text("user_pass")};
-}
-
-// The service for the list of servers didn't answer; nothing is lost yet.
-void showWarning() {
-    const auto sign = Sprite::create("img/warning.png");
-    const Size window = Stage::current().size();
-    sign->setPosition(window.width - 50, window.height - 50);
-    sign->run(
-        sequence(repeat(25, sequence(scaleTo(0.2, 1.2f), scaleTo(0.2, 1))), fadeOut(0.2), removeSelf()));
-    Stage::current().scene()->add(sign, 1000002);
-}
-
 }  // namespace
 
 // --- The screen.
 
 void LoginView::init() {
-    GameManager::getInstance().players.clear();
+    BaseLoginView::init();
     GameViewManager::getInstance().autoPlayNow = false;
 
     const auto [width, height] = Stage::current().size();
-    const auto background = NodeBackground::create();
-    background->setPosition(width / 2, height / 2);
-    add(background);
-
     const Size panel{0.4f * width, 700};
     form_ = make<LoginForm>(
         panel, LoginForm::Commands{[this] { loginAcc(); }, [this] { regAcc(); }, [this] { clickFace(); }});
@@ -122,10 +99,6 @@ void LoginView::clickFace() {
         FacebookInterface::login(0);  // the host tells when the player has done so
 }
 
-void LoginView::playNow() {
-    DialogUtil::showMessageDialog(CFS("login_please"));
-}
-
 // --- Logging in.
 
 void LoginView::fillFromSettings() {
@@ -160,19 +133,10 @@ void LoginView::loginRefused() {
     isFacebook_ = false;
 }
 
-void LoginView::reLogin() {
-    isRelogin_ = true;
-    checkConnect();
-}
-
-void LoginView::reConnect() {
-    settings().set("last_login_success", false);
-    // Not the stored account: a log-out at a table forgets that while its player plays on.
-    const Account playing = GameViewManager::getInstance().account();
+void LoginView::goOnAs(const Account& playing) {
     isFacebook_ = playing.social;
     accessToken_ = playing.accessToken;
     if (!isFacebook_) form_->fill(playing.userName, playing.password);
-    connectTo(hostOf(currentServer()));
 }
 
 void LoginView::reconnect() {
@@ -187,53 +151,11 @@ Account LoginView::account() const {
     return account;
 }
 
+BaseLoginView::Placeholders LoginView::placeholders() const {
+    return {{"%username%", form_->userName()}, {"%os%", ""}};
+}
+
 void LoginView::checkConnect() {
     LoadingBarUtil::progressTo(50, 4);
-    // Every way back logs in as whom the navigator knows, and one may begin before this login is sent.
-    GameViewManager::getInstance().remember(account());
-    if (std::exchange(needServerList_, false))
-        connectServer();
-    else
-        loginGame();
-}
-
-void LoginView::connectServer() {
-    ProgressUtil::show();
-    LoadingBarUtil::setPercentageProgress(60);
-    std::string url = ConfigManager::getInstance().getIpByUser;
-    for (const auto& [name, value] : {std::pair{"%username%", form_->userName()},
-                                      {"%did%", GameManager::getInstance().deviceId},
-                                      {"%ver%", GameViewManager::getInstance().gameVersion},
-                                      {"%os%", std::string()}})
-        url = StringUtil::replace(url, name, Http::encoded(value));
-    // The answer must come before the overlay gives up. The list is of use even when nobody waits for it.
-    Http::send({.url = url, .timeout = 5}, [self = weak_from_this()](const Reply& reply) {
-        const ServerAnswer answer = takeServerList(reply);
-        const auto screen = std::static_pointer_cast<LoginView>(self.lock());
-        if (!screen || !screen->onStage()) return;
-        if (!answer.fresh) showWarning();
-        ProgressUtil::show();
-        screen->connectTo(chooseServer(answer));
-    });
-}
-
-void LoginView::connectTo(const std::string& host) {
-    ConnectSequence::getInstance().start(*this, host, {0.5, 0.5, 1}, [this] { loginGame(); });
-}
-
-void LoginView::loginGame() {
-    const Account account = this->account();
-    GameViewManager::getInstance().remember(account);
-    const Account saved = savedAccount();
-    settings().set("last_login_success", false);
-    settings().set("facebook_login", account.social);
-    settings().set("user_login", account.social ? "******" : account.userName);
-    settings().set("user_pass", account.password);
-    if (account.social) settings().set("accestoken", account.accessToken);
-
-    ProgressUtil::show();
-    if (isRelogin_)
-        SocketZq::getInstance().sendPacket(LoginRequestPacket{saved.userName, saved.password});
-    else
-        SocketZq::getInstance().sendLogin(account, isRegistering());
+    BaseLoginView::checkConnect();
 }

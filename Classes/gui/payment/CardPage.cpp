@@ -1,13 +1,18 @@
 #include "gui/payment/CardPage.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
+#include "engine/widgets/ListView.h"
 #include "gui/FormParts.h"
 #include "gui/payment/CardPayment.h"
 #include "gui/payment/TopUpPages.h"
 #include "platform/Analytics.h"
 #include "util/ButtonUtil.h"
+#include "util/Layout.h"
 
 void CardPage::init(std::span<const CardCompany> companies) {
     constexpr float step = 300;
@@ -21,6 +26,22 @@ void CardPage::init(std::span<const CardCompany> companies) {
     const bool sale = GameViewManager::getInstance().saleFlag;
     note_ = addTopUpNote(*this, sale ? ConfigManager::getInstance().saleText : CFS("note_thecao"), 160);
     addForm();
+}
+
+void CardPage::initNapTienLao() {
+    for (const Choice& choice : std::exchange(choices_, {})) choice.button->remove();
+    const std::vector<std::string>& allowed = ConfigManager::getInstance().laoCardList.allow;
+    std::vector<std::shared_ptr<Node>> buttons;
+    for (const CardCompany& company : lao)
+        if (std::ranges::count(allowed, company.code) > 0) buttons.push_back(buttonFor(company));
+    if (buttons.empty()) return;
+
+    // Half a company at its end tells that there are more.
+    const Size one = buttons.front()->boundingBox().size();
+    const float window = Stage::current().size().width;
+    const float width = std::min(window, one.width * std::min(3.5f, static_cast<float>(buttons.size())));
+    put(*this, ListView::create({width, 1.1f * one.height}, Scroll::Horizontal), {(window - width) / 2, 300})
+        ->addRows(buttons);
 }
 
 std::shared_ptr<Button> CardPage::buttonFor(const CardCompany& company) {

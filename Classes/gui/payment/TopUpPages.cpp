@@ -1,16 +1,21 @@
 #include "gui/payment/TopUpPages.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Sprite.h"
+#include "engine/widgets/ListView.h"
 #include "engine/widgets/WebView.h"
+#include "gui/payment/CardPage.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "state/GameManager.h"
+#include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
+#include "util/Layout.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -21,6 +26,8 @@ constexpr float noteY = 70;
 constexpr OfferStrip::Line priceLine{"fonts/normal_40.fnt", 0.8f, 0.5f};
 constexpr OfferStrip::Style smsStyle{{300, 265}, 50, priceLine, {"fonts/normal_40.fnt", 0.8f, 0, 32}};
 constexpr OfferStrip::Style storeStyle{{250, 260}, 20, priceLine, {"fonts/normal_30.fnt", 0.75f, 0, 50}};
+constexpr OfferStrip::Line laoGoldLine{"fonts/orange_yellow_50.fnt", 1, 0.5f},
+    laoPriceLine{"fonts/normal_40.fnt", 0.8f, 0.18f};
 
 std::shared_ptr<OfferStrip> addStrip(Node& page) {
     const auto strip = OfferStrip::create();
@@ -38,6 +45,18 @@ void addCoins(Node& card) {
     coins->setScale(0.6f);
     coins->setPosition(card.size().width / 2, 0.75f * card.size().height);
     card.add(coins);
+}
+
+void showLaoOffers(OfferStrip& strip, const std::vector<SmsItemLao>& items) {
+    std::vector<Offer> offers;
+    for (const SmsItemLao& sms : items)
+        offers.push_back({.large = sms.bcoin,
+                          .color = Color::white,
+                          .small = sms.vnd,
+                          .touched = [sms] { sendSms(sms.content, sms.add); },
+                          .adorn = addCoins});
+    strip.show({Pictures::get(Offer{}.background)->size, 0, laoGoldLine, laoPriceLine}, std::move(offers),
+               across(640));
 }
 
 void buy(std::size_t product) {
@@ -62,6 +81,22 @@ std::shared_ptr<Node> createSmsPage() {
     addStrip(*page)->show(smsStyle, std::move(offers));
     addTopUpNote(*page, CFS("note_sms"), noteY);
     return page;
+}
+
+void initSmsLao(Node& page) {
+    const float width = 1.6f * Pictures::get(CardPage::lao[0].picture)->size.width;
+    const auto column = put(page, ListView::create({width, 400}), {across(128), 58});
+    const auto strip =
+        put(page, OfferStrip::create(), {std::max(across(512), column->boundingBox().right()), 202});
+    for (const ListSmsItemLao& offers : ConfigManager::getInstance().laoSmsLists) {
+        const auto company = std::ranges::find(CardPage::lao, offers.name, &CardCompany::code);
+        if (company == std::end(CardPage::lao)) continue;
+        const auto button = ButtonUtil::createButtonWith2State(
+            company->chosenPicture, company->picture,
+            [strip, items = offers.items] { showLaoOffers(*strip, items); });
+        button->setScale(1.5f);
+        column->addRow(button);
+    }
 }
 
 void sendSms(const std::string& content, const std::string& number) {

@@ -9,6 +9,8 @@
 
 // The offers of the player's telephone company, as far as the host has named it by now.
 std::shared_ptr<Node> createSmsPage();
+// The Lao edition's: a column of companies, and beside it the offers of the one that was touched.
+void initSmsLao(Node& page);
 void sendSms(const std::string& content, const std::string& number);  // "%user%" is the player's name
 
 // The products of the host's store. What comes of a purchase is between host, Purchases and server.

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "Screens.h"
+
+// An edition of the client is one of these and a deployment file. Editions use the same stored keys: each
+// needs a data folder of its own.
+ScreenMakers plainScreens();
+ScreenMakers veloScreens();  // Thai; the host signs its players in
+ScreenMakers laoScreens();

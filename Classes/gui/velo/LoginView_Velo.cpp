@@ -1,0 +1,143 @@
+#include "gui/velo/LoginView_Velo.h"
+
+#include "GameViewManager.h"
+#include "config/ConfigLoader.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Sprite.h"
+#include "network/ServerChoice.h"
+#include "network/SocketZq.h"
+#include "platform/HostBridge.h"
+#include "state/GameId.h"
+#include "util/DialogUtil.h"
+#include "util/Layout.h"
+
+namespace {
+
+constexpr int signIn = 101;   // the host's function
+constexpr double pace = 0.5;  // s
+
+Settings& settings() {
+    return Stage::current().settings();
+}
+
+Account signedIn() {
+    const std::string session = settings().text("sesstionID");
+    const bool social = settings().text("loginType") == "FB" || session.starts_with("FB");
+    return {settings().text("userName"), session, social ? settings().text("accestoken") : "", social,
+            settings().text("userID")};
+}
+
+}  // namespace
+
+void LoginView_Velo::init() {
+    BaseLoginView::init();
+    const auto [width, height] = Stage::current().size();
+    const auto logo = Sprite::create("img/login/logo.png"),
+               model = Sprite::create("img/login/model_dummy.png");
+    put(*this, logo, {width / 2, height - 0.7f * logo->size().height});
+    put(*this, model, {width - 0.6f * model->size().width, height / 2});
+
+    GameViewManager::getInstance().autoPlayNow = true;
+    for (const int tag : {tags::inviteBox, tags::roulette, tags::chatOrFootball})
+        Stage::current().scene()->removeTagged(tag);
+    account_ = signedIn();
+    settings().set("firstLoginChangeName", false);
+    if (!settings().flag("clickReconnectVelo")) askHost();
+    settings().set("clickReconnectVelo", false);
+}
+
+// --- The host signs him in.
+
+void LoginView_Velo::askHost() {
+    // Not for a reconnect: that goes to the server of the game he has chosen last.
+    GameViewManager::getInstance().currentGameId =
+        static_cast<int>(settings().number("id_default", GameId::Poker));
+    settings().set("checkLogin", false);
+    asking_ = after(pace, [] { HostBridge::getInstance().callOut(signIn); });
+    waiting_.stop();
+    waiting_ = every(pace, [this] { checkLoginPerSecond(); });
+}
+
+void LoginView_Velo::checkLoginPerSecond() {
+    if (!settings().flag("checkLogin")) return;
+    settings().set("checkLogin", false);
+    settings().set("reconnectVelo", false);
+    waiting_.stop();
+    account_ = signedIn();
+    connectServer();
+}
+
+// No reconnect follows, whatever he had wished for.
+void LoginView_Velo::checkAutoConnect() {
+    GameViewManager::getInstance().autoConnectDone = autoConnect = false;
+    if (!waiting_.running()) askHost();
+}
+
+void LoginView_Velo::loginRefused() {
+    // The next login goes the whole way; with a connection the busy overlay would not wait that long.
+    SocketZq::getInstance().leaveServer();
+    waiting_.stop();
+    waiting_ = every(0, [this] {
+        if (!DialogUtil::isShown()) askHost();  // he has read why
+    });
+}
+
+void LoginView_Velo::goOnAs(const Account& playing) {
+    asking_.stop();
+    waiting_.stop();
+    account_ = playing;
+}
+
+// --- Logging in.
+
+Account LoginView_Velo::account() const {
+    Account account = account_;
+    account.nameLast = true;
+    if (autoConnect) {
+        account.userName = savedAccount().userName;
+        account.password = savedAccount().password;
+    }
+    return account;
+}
+
+BaseLoginView::Placeholders LoginView_Velo::placeholders() const {
+    return {{"%username%", ""},
+            {"%uid%", account_.hostUserId.value_or("")},
+            {"%logintype%", settings().text("loginType")},
+            {"%os%", "Android"}};
+}
+
+void LoginView_Velo::reLogin() {
+    saveName(account());
+    BaseLoginView::reLogin();
+}
+
+void LoginView_Velo::reconnect() {
+    GameViewManager& screens = GameViewManager::getInstance();
+    const std::vector<ServerIP>& servers = screens.serverList;
+    for (int draws = servers.empty() ? 0 : 4; draws > 0; --draws) {
+        const ServerIP& server =
+            servers[static_cast<std::size_t>(Random::below(static_cast<int>(servers.size())))];
+        if (server.gameId != screens.currentGameId) continue;
+        screens.serverAddress = server.address;
+        settings().set("id_default", server.gameId);
+        setDefaultServer(hostOf(server.address));
+        break;
+    }
+    SocketZq::getInstance().connect(hostOf(currentServer()));
+    SocketZq::getInstance().sendLogin(account());
+}
+
+void LoginView_Velo::loginAcc() {
+    if (!autoConnect) return DialogUtil::showMessageDialog(CFS("login_empty"));
+    checkConnect();
+}
+
+void LoginView_Velo::callAutoConnect() {
+    if (settings().flag("facebook_login")) {
+        account_.social = true;
+        account_.accessToken = settings().text("accestoken");
+    }
+    loginAcc();
+}

@@ -1,0 +1,39 @@
+#include "gui/velo/NaptienVelo_SmsList.h"
+
+#include "GameViewManager.h"
+#include "config/ConfigManager.h"
+#include "engine/widgets/WebView.h"
+#include "gui/velo/PriceRow.h"
+#include "gui/velo/SmsOrder.h"
+#include "platform/Analytics.h"
+#include "platform/HostBridge.h"
+
+namespace {
+constexpr int askCompany = 2;  // the host's function
+}
+
+void NaptienVelo_SmsList::init() {
+    HostBridge::getInstance().callOut(askCompany);
+    const int company = GameViewManager::getInstance().carrierType;
+    Analytics::getInstance().logEventDetect(company);
+    const char* const name = company == 2 ? "dtac" : company == 3 ? "12call" : "truemoney";
+    CompanyPrices::init(ConfigManager::getInstance().velo.sms_items, name, 3.7f);
+}
+
+std::shared_ptr<Node> NaptienVelo_SmsList::rowFor(const SmsItemVelo& sms, std::size_t index) {
+    return make<PriceRow>(PriceRow::sms, index, PriceRow::Texts{sms.old, sms.now, sms.p, sms.cost},
+                          [this, sms] { buy(sms); });
+}
+
+void NaptienVelo_SmsList::buy(const SmsItemVelo& sms) {
+    if (!ConfigManager::getInstance().velo.url_payment_new_enable_sms)
+        return SmsOrder::sendByService(sms.add);
+
+    const auto backdrop = put(*this, Node::create(), {});
+    backdrop->onTouch({.began = [](const Touch&) { return true; },
+                       .ended = [&backdrop = *backdrop](const Touch&) { backdrop.remove(); }});
+    const auto page = put(*backdrop, WebView::create({across(1000), 400}),
+                          {fromScene(Stage::current().size().middle()).x, 225});
+    page->onStart([](const std::string& address) { return !SmsOrder::sendByLink(address); });
+    page->load(SmsOrder::pageAddress(sms));
+}
