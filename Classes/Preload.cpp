@@ -35,15 +35,20 @@ void loadEmoticon(int number) {
     Animation::keep("*e" + std::to_string(number), std::move(emoticon));
 }
 
+void keepNumbered(const char* name, const char* pictures, int count) {
+    Animation animation{{}, 0.2};
+    for (int i = 1; i <= count; ++i)
+        animation.frames.push_back(Pictures::get(StringUtil::fill(pictures, {i})));
+    Animation::keep(name, std::move(animation));
+}
+
 }  // namespace
 
 void nameAnimations() {
     Pictures::loadSheet("spine/network/network.plist");
     for (int number = 1; number <= 12; ++number) loadEmoticon(number);
-    Animation win{{}, 0.2};
-    for (int i = 1; i <= 4; ++i)
-        win.frames.push_back(Pictures::get("img/xocdia/anim/" + std::to_string(i) + ".png"));
-    Animation::keep("xocdia_win", std::move(win));
+    keepNumbered("xocdia_win", "img/xocdia/anim/%d.png", 4);
+    keepNumbered("light", "img/hilo/anim/light%d.png", 10);
 }
 
 void preloadResources(Node& timer) {

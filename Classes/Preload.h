@@ -2,8 +2,8 @@
 
 class Node;
 
-// What later screens take by name: the animations "*e1" to "*e12" (emoticons) and "xocdia_win", and the
-// frames of the network sign. No picture is decoded yet.
+// What later screens take by name: the animations "*e1" to "*e12" (emoticons), "xocdia_win" and "light", and
+// the frames of the network sign. No picture is decoded yet.
 void nameAnimations();
 
 // That, and their pictures, while the first screen is shown. The pages of the skeletons come in batches,

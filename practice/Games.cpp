@@ -4,6 +4,7 @@
 
 #include "practice/tables/ChanTable.h"
 #include "practice/tables/CuoiKhunTable.h"
+#include "practice/tables/DiceTable.h"
 #include "practice/tables/DummyTable.h"
 #include "practice/tables/MauBinhTable.h"
 #include "practice/tables/PayPockTable.h"
@@ -48,12 +49,12 @@ const std::vector<Game>& games() {
         {GameId::MauBinh, here, 4, arranging, open<MauBinhTable>},
         {GameId::XiTo, here, 5, betting, open<XiToTable>},
         {GameId::Lieng, here, 9, betting, open<LiengTable>},
-        {GameId::XocDia, here, 9, common, open<SharedTable>},
+        {GameId::XocDia, here, 9, common, open<XocDiaTable>},
         {GameId::CuoiKhun, here, 5, common, open<CuoiKhunTable>},
         {GameId::PayPock, elsewhere, 9, common, open<PayPockTable>},
         {GameId::Pokdeng, elsewhere, 9, common, open<PokdengTable>},
         {GameId::Pokerquelm, elsewhere, 9, {10, 50, 100, 500, 2000, 10'000}, open<PokerquelmTable>},
-        {GameId::Hilo, elsewhere, 9, common, open<SharedTable>},
+        {GameId::Hilo, elsewhere, 9, common, open<HiloTable>},
         {GameId::Dummy, elsewhere, 4, thai, open<DummyTable>},
         {GameId::DummyPlus, elsewhere, 4, thai, open<DummyTable>, {200, 300, 500}},
     };

@@ -8,6 +8,7 @@
 #include "gui/chan/ChanGameView.h"
 #include "gui/cuoikhun/CuoiKhun_GameView.h"
 #include "gui/dummy/Dummy_GameView.h"
+#include "gui/hilo/Hilo_GameView.h"
 #include "gui/lieng/Lieng_GameView.h"
 #include "gui/maubinh/MauBinh_GameView.h"
 #include "gui/paypock/PayPock_GameView.h"
@@ -18,6 +19,7 @@
 #include "gui/sam/Sam_GameView.h"
 #include "gui/tienlen/TienLen_GameView.h"
 #include "gui/xito/XiTo_GameView.h"
+#include "gui/xocdia/XocDiaGameView.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
 
@@ -57,7 +59,7 @@ constexpr struct Row {
 
     {GameId::Sam, made<Sam_GameView>, "SAM", "sam_loc"},
 
-    {GameId::XocDia, noTable, "XOC_DIA", "xoc_dia"},
+    {GameId::XocDia, made<XocDiaGameView>, "XOC_DIA", "xoc_dia"},
 
     {GameId::PayPock, made<PayPock_GameView>, "", "pay_pock"},
 
@@ -67,7 +69,7 @@ constexpr struct Row {
 
     {GameId::Dummy, made<Dummy_GameView, Dummy_GameView::Plain>, "DUMMY", "", "ดัมมี่"},
 
-    {GameId::Hilo, noTable, "HILO", "", "ไฮโล"},
+    {GameId::Hilo, made<Hilo_GameView>, "HILO", "", "ไฮโล"},
 
     {GameId::Pokdeng, made<Pokdeng_GameView>, "POKDENG", "", "ป๊อกเด้ง"},
 

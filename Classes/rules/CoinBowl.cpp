@@ -10,8 +10,8 @@ int redCoins(int result) {
 }
 
 bool winsXocDia(int area, int result) {
-    constexpr int also[] = {0, 0, 1, 2, 2, 1};  // the result that pays even or odd pays these areas too
-    return area >= 1 && area <= 6 && result != 0 && (result == area || result == also[area - 1]);
+    if (result < 1 || result > 6) return false;
+    return area == result || area == (redCoins(result) % 2 == 0 ? evenArea : oddArea);
 }
 
 std::vector<int> chipsShown(std::int64_t amount, std::span<const std::int64_t> chips) {

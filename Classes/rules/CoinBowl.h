@@ -10,7 +10,10 @@ namespace rules {
 // How many of the coins lie red for a result as the server numbers it; none for another number.
 int redCoins(int result);
 
-// Whether a bet on an area, 1 even, 2 odd, 3 to 6 one count each, wins with a result.
+constexpr int evenArea = 1,
+              oddArea = 2;  // 3 to 6 are one count each: four white, one red, one white, four red
+
+// Whether a bet on an area wins with a result: the area of its number does, and even or odd.
 bool winsXocDia(int area, int result);
 
 // Which of five chips, 0 the smallest, are shown for a bet: its own chip, or one of each kind that it takes,

@@ -5,22 +5,11 @@
 #include "GameViewManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
-#include "engine/scene/Actions.h"
 #include "engine/scene/Stage.h"
 #include "rules/Chips.h"
 #include "state/Mail.h"
 
 GameManager::GameManager() : deviceId(std::to_string(Random::below(100'000))) {
-    const auto [w, h] = Stage::current().size();
-    seatPositions_ = {{{w / 2 - 130, 110},
-                       {90, h / 2 - 60},
-                       {90, h * 3 / 4 - 30},
-                       {w / 4 - 20, h * 3 / 4 + 80},
-                       {w / 2 - 145, h * 3 / 4 + 80},
-                       {w / 2 + 135, h * 3 / 4 + 80},
-                       {w * 3 / 4 + 10, h * 3 / 4 + 80},
-                       {w - 90, h * 3 / 4 - 30},
-                       {w - 90, h / 2 - 60}}};
     Stage::current().settings().set("isError", false);
 }
 
@@ -65,22 +54,6 @@ void GameManager::onLeaveTable() {
     if (const auto& scene = Stage::current().scene())
         for (const int seatMenu : {93, 94, 95}) scene->removeTagged(seatMenu);
     players.clear();
-}
-
-Vec2 GameManager::getViewPositionOfPlayer(Player& player) const {
-    const int places = static_cast<int>(seatPositions_.size());
-    const int after = (getIndexOf(player) - getIndexOf(*thisPlayer)) % places;  // below 0: before
-    return seatPositions_[(after + places) % places];
-}
-
-void GameManager::updateAllPlayersViewPosition() {
-    for (const PlayerPtr& player : players) {
-        player->seatPosition = getViewPositionOfPlayer(*player);
-        const auto seat = player->seatView.lock();
-        if (!seat) continue;
-        seat->stopActions();
-        seat->run(sequence(delay(1), moveTo(0.3, player->seatPosition)));
-    }
 }
 
 std::int64_t GameManager::getValue(int percent) const {

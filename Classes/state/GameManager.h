@@ -7,7 +7,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Geometry.h"
 #include "state/Player.h"
 #include "state/TrafficLog.h"
 #include "state/User.h"
@@ -88,11 +87,6 @@ public:
     void clearTable();  // nobody seated any more, nothing said
     void onLeaveTable();
 
-    // The place at a table of nine seats; the player on this device sits at the bottom, the others follow
-    // clockwise.
-    Vec2 getViewPositionOfPlayer(Player& player) const;
-    void updateAllPlayersViewPosition();  // the widgets move there
-
     // --- Quick bets: parts of the own gold, the last one all of it.
     std::vector<std::int64_t> chipValues{100, 100, 100, 100, 100};
     std::int64_t getValue(int percent) const;
@@ -113,6 +107,5 @@ public:
     void profileChanged(int userId);
 
 private:
-    std::array<Vec2, 9> seatPositions_;
     int lastProfile_ = 0;
 };

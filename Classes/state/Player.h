@@ -4,7 +4,6 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Geometry.h"
 #include "util/Json.h"
 
 class SeatWidget;
@@ -23,7 +22,6 @@ struct Player {
     std::string networkAddress;
 
     int seatIndex = 0;                   // in the order of the server's list
-    Vec2 seatPosition;                   // where the seat stands on the table
     std::weak_ptr<SeatWidget> seatView;  // gone when the table is; each game has one kind of widget
 
     static Player read(const json::Value& seat);  // as tables' messages describe one

@@ -19,32 +19,6 @@ PlayerPtr seatPlayer(TestClient& client, const std::string& name, std::int64_t g
 
 }  // namespace
 
-TEST(State, TheOwnPlayerSitsAtTheBottomAndTheOthersFollowClockwise) {
-    TestClient client;
-    client.game.user.name = "C";
-    for (const char* name : {"A", "B", "C", "D"}) seatPlayer(client, name);
-    const auto place = [&](const char* name) {
-        return client.game.getViewPositionOfPlayer(*client.game.getPlayer(name));
-    };
-    EXPECT_EQ(place("C"), Vec2(510, 110));
-    EXPECT_EQ(place("D"), Vec2(90, 300));
-    EXPECT_EQ(place("A"), Vec2(1190, 510));
-    EXPECT_EQ(place("B"), Vec2(1190, 300));
-}
-
-TEST(State, MorePlayersThanPlacesGoRoundTheTableAgain) {
-    TestClient client;
-    client.game.user.name = "me";
-    for (int i = 0; i < 12; ++i) seatPlayer(client, std::to_string(i));
-    seatPlayer(client, "me");
-    const auto place = [&](int player) {
-        return client.game.getViewPositionOfPlayer(*client.game.players[player]);
-    };
-    EXPECT_EQ(place(12), Vec2(510, 110));
-    EXPECT_EQ(place(3), place(12));
-    EXPECT_EQ(place(0), place(9));
-}
-
 TEST(State, WhoIsSeatedTwiceKeepsHisFirstValues) {
     TestClient client;
     client.game.user.name = "me";

@@ -11,7 +11,7 @@ TEST(CoinBowl, ResultsTellTheRedCoinsAndTheAreasThatWin) {
     for (int area = 0; area <= 7; ++area)
         for (int result = 0; result <= 7; ++result)
             if (winsXocDia(area, result)) winners.push_back(10 * area + result);
-    EXPECT_EQ(winners, (std::vector{11, 22, 31, 33, 42, 44, 52, 55, 61, 66}));
+    EXPECT_EQ(winners, (std::vector{11, 13, 16, 22, 24, 25, 33, 44, 55, 66}));
 }
 
 TEST(CoinBowl, ABetShowsItsOwnChipOrOneOfEachKind) {

@@ -38,6 +38,7 @@ std::string levelPicture(int vipLevel) {
 
 void CirclePlayerView::init(const RoundLook& look) {
     showsAllGold_ = look.showsAllGold;
+    showsRank_ = look.showsRank;
     vipFrame_ = put(*this, Sprite::create("img/circle_avatar/avatar_vip.png"), centre, -1);
     vipFrame_->setScale(1.1f);
     goldPlate_ = put(*this, Sprite::create(plate), centre - Vec2{0, 70});
@@ -85,6 +86,7 @@ void CirclePlayerView::setMoney(std::int64_t amount) {
 }
 
 void CirclePlayerView::setStar(int vipLevel) {
+    if (!showsRank_) return;
     if (hasVipFrame(vipLevel)) vipFrame_->setVisible(true);
     vipIcon_->setVisible(vipLevel >= 1);
     vipIcon_->setPicture(levelPicture(vipLevel));

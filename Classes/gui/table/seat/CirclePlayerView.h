@@ -5,6 +5,7 @@
 // How a game's round seats look.
 struct RoundLook {
     bool showsAllGold = true;  // else only the own seat shows its gold, and without a coin
+    bool showsRank = true;     // level and golden frame
     bool ringBed = false;      // a dark circle under the turn ring
     MenuLook menu = MenuLook::round();
 };
@@ -35,6 +36,6 @@ private:
     void placeSpark(float angle);
 
     std::shared_ptr<Sprite> goldPlate_, vipFrame_, vipIcon_, spark_;
-    bool showsAllGold_ = true;
+    bool showsAllGold_ = true, showsRank_ = true;
     float turnSeconds_ = 0;
 };

@@ -8,7 +8,6 @@
 #include "gui/Vip.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
-#include "util/TipUtil.h"
 
 SeatLook SeatLook::withPoints() {
     return {.frame = "img/xocdia/avtthuongdummy.png",
@@ -82,19 +81,4 @@ void PlayerView::showWinnerImage(const std::string& text) {
         winner_->setScale(0.67f);
     }
     winner_->run(sequence(showSelf(), eased(elasticOut, scaleTo(5, 4)), hideSelf(), scaleTo(0, 1)));
-}
-
-// The layer shrinks about the window's middle; these offsets bring its corner back to the seat.
-void PlayerView::placeBubble(Node& layer, TipUtil& bubble, float textWidth) const {
-    const float window = Stage::current().size().width, wide = window / 1024;
-    const float excess = std::max(0.f, scale() - 0.65f);
-    Vec2 offset{size().width * (4 * excess - wide), size().height * (excess * wide - 0.65f * scale())};
-    if (position().x > 0.75f * window) {
-        offset.x -= 0.3f * textWidth;
-        bubble.tail()->setFlippedX(true);
-    } else if (position().x < 0.2f * window) {
-        offset.x += 0.1f * textWidth;
-    }
-    layer.setPosition(position() + offset);
-    layer.setScale(scale());
 }

@@ -29,9 +29,6 @@ public:
     void setPoint(int points);
     void showWinnerImage(const std::string& text);
 
-protected:
-    void placeBubble(Node& layer, TipUtil& bubble, float textWidth) const override;
-
 private:
     SeatLook seatLook_;
     std::shared_ptr<Sprite> frame_, vipBorder_;

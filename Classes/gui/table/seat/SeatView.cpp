@@ -27,8 +27,10 @@ void keepInWindow(Node& layer, const Node& bubble) {
 void SeatView::init(Parts parts, const Style& style) {
     parts_ = std::move(parts);
     style_ = style;
-    parts_.gold->setColor(Color::yellow);
-    parts_.gold->setVisible(false);
+    if (parts_.gold) {
+        parts_.gold->setColor(Color::yellow);
+        parts_.gold->setVisible(false);
+    }
     parts_.emoticon->setVisible(false);
     setHost(false);
     if (parts_.readyMark) parts_.readyMark->setVisible(false);
@@ -61,6 +63,7 @@ void SeatView::setTrungIp(bool shared) {
 
 void SeatView::setMoney(std::int64_t amount) {
     money_ = std::max<std::int64_t>(amount, 0);
+    if (!parts_.gold) return;
     NumberLabelUtil& label = *parts_.gold;
     label.setEnableAnimation(label.visible());  // the first amount is there at once
     label.setVisible(true);
@@ -98,21 +101,21 @@ void SeatView::updateReadyStatus() {
 }
 
 void SeatView::startTurn(double seconds) {
-    parts_.ring->start(seconds);
+    if (parts_.ring) parts_.ring->start(seconds);
 }
 
 void SeatView::stopTurn() {
-    parts_.ring->stop();
+    if (parts_.ring) parts_.ring->stop();
 }
 
 // The bubble hangs in the scene, above the cards, but goes with the seat.
 void SeatView::showChat(const std::string& text) {
     if (text.empty() || !onStage()) return;
     removeChat();
-    constexpr float scale = 0.75f, rim = 20;
-    const auto words = Label::create(text, "fonts/normal_40.fnt");
-    words->setScale(scale);
-    const Size room = words->size() * scale;
+    constexpr float rim = 20;
+    const auto words = Label::create(text, style_.chatFont);
+    words->setScale(style_.chatScale);
+    const Size room = words->size() * style_.chatScale;
     const auto tip = TipUtil::create({room.width + rim, room.height + rim});
     words->setPosition(tip->bubble()->size().middle() + Vec2{0, 3});
     tip->bubble()->add(words);
@@ -125,6 +128,21 @@ void SeatView::showChat(const std::string& text) {
     placeBubble(*layer, *tip, room.width);
     keepInWindow(*layer, *tip->bubble());
     chat_ = layer;
+}
+
+// The layer shrinks about the window's middle; these offsets bring its corner back to the seat.
+void SeatView::placeBubble(Node& layer, TipUtil& bubble, float textWidth) const {
+    const float window = Stage::current().size().width, wide = window / 1024;
+    const float excess = std::max(0.f, scale() - 0.65f);
+    Vec2 offset{size().width * (4 * excess - wide), size().height * (excess * wide - 0.65f * scale())};
+    if (position().x > 0.75f * window) {
+        offset.x -= 0.3f * textWidth;
+        bubble.tail()->setFlippedX(true);
+    } else if (position().x < 0.2f * window) {
+        offset.x += 0.1f * textWidth;
+    }
+    layer.setPosition(position() + offset);
+    layer.setScale(scale());
 }
 
 void SeatView::removeChat() {

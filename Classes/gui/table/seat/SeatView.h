@@ -14,7 +14,7 @@
 class TipUtil;
 
 // What every seat does: name, gold, picture, marks, turn ring, status, chat bubble, emoticon, and the menu
-// that a touch opens. A kind of seat builds the parts and says where the bubble goes. Its position is its
+// that a touch opens. A kind of seat builds the parts and says how its bubble looks. Its position is its
 // middle.
 //     const auto view = PlayerView::create(look);
 //     view->setPlayer(player);
@@ -28,7 +28,7 @@ public:
         std::shared_ptr<NumberLabelUtil> gold;
         std::shared_ptr<Sprite> emoticon;
         std::shared_ptr<TurnRing> ring;
-        std::shared_ptr<Node> hostMark, readyMark;  // a seat may do without these two
+        std::shared_ptr<Node> hostMark, readyMark;  // a seat may do without these two, gold and ring
     };
     const Parts& parts() const { return parts_; }
 
@@ -66,12 +66,15 @@ protected:
         MenuLook menu = {};
         const char* statusFont = "fonts/orange_yellow_50.fnt";  // none: a status only dims him
         float statusAnchor = 0.5f;                              // how much of the line hangs below the middle
+        const char* chatFont = "fonts/normal_40.fnt";
+        float chatScale = 0.75f;
     };
     // The parts hang in the seat already. Hides those that have nothing to show yet.
     void init(Parts parts, const Style& style);
 
-    // The bubble stands on the corner of a layer of the scene, which is to be placed and scaled.
-    virtual void placeBubble(Node& layer, TipUtil& bubble, float textWidth) const = 0;
+    // The bubble stands on the corner of a layer of the scene, which is to be placed and scaled. Unless a
+    // seat knows better, it goes by the seat's size.
+    virtual void placeBubble(Node& layer, TipUtil& bubble, float textWidth) const;
 
     static std::shared_ptr<Sprite> newEmoticon();
     bool hasVipFrame(int vipLevel) const;

@@ -1,0 +1,213 @@
+// What both games do alike.
+#include <gtest/gtest.h>
+
+#include "DiceClient.h"
+#include "support/trials/Replay.h"
+
+namespace {
+
+struct BothDiceGames : testing::TestWithParam<int> {
+    DiceClient client{GetParam()};
+    const double result = GetParam() == GameId::Hilo ? 13.1 : 4;  // seconds until it is settled
+};
+INSTANTIATE_TEST_SUITE_P(, BothDiceGames, testing::Values(GameId::XocDia, GameId::Hilo),
+                         [](const auto& game) { return game.param == GameId::Hilo ? "Hilo" : "XocDia"; });
+
+void betsAreSound(TableClient& client) {
+    const auto& table = client.table<DiceTable>();
+    for (const DiceSeat* seat : table.seats<DiceSeat>())
+        for (const auto [field, amount] : seat->bets) {
+            EXPECT_TRUE(table.fields().has(field));
+            EXPECT_GT(amount, 0);
+        }
+}
+
+std::string felt(TableClient& client) {
+    return testing::PrintToString(DicePlayer{client}.amounts());
+}
+
+}  // namespace
+
+TEST_P(BothDiceGames, ABetIsOnlyAskedForAndTakesItsGoldWhenTheServerTellsIt) {
+    EXPECT_EQ(client.touches(6), Texts{});
+    EXPECT_EQ(client.popup(), CFS("xocdia_status0"));
+    client.starts();
+    for (const char* chip : {"2K", "3K", "10K", "20K"}) EXPECT_TRUE(client.shows(chip)) << chip;
+    EXPECT_EQ(client.touches(6), Texts{betOf("2000", "6")});
+    EXPECT_EQ(client.gold(), 150'000);
+
+    client.bets("me", "6", "2000");
+    client.bets("B", "6", "500");
+    EXPECT_EQ(client.gold(), 148'000);
+    EXPECT_EQ(client.amounts(), (Amounts{{6, "2.5K/2K"}}));
+    client.tap(client.panel().chip(ChipPanel::allIn));
+    EXPECT_EQ(client.touches(1), Texts{betOf("148000", "1")});
+
+    client.cancels("B");
+    EXPECT_EQ(client.amounts(), (Amounts{{6, "2K/2K"}}));
+    EXPECT_EQ(client.table().seatOf("B")->player->gold, 100'000);
+    EXPECT_EQ(client.presses(client.panel().cancel), Texts{R"({"evt":"unbet","N":0})"});
+    client.cancels("me");
+    client.cancels("me");
+    client.wait(0.3);
+    EXPECT_EQ(client.amounts(), Amounts{});
+    EXPECT_TRUE(client.chips().empty());
+    EXPECT_EQ(client.touches(1), Texts{betOf("150000", "1")});
+
+    client.bets("me", "1", "150000");
+    client.tap(client.panel().chip(0));
+    EXPECT_EQ(client.touches(1), Texts{});
+    EXPECT_EQ(client.popup(), CFS("not_gold_to_bet"));
+}
+
+TEST_P(BothDiceGames, WhatIsNoBetMovesNoGold) {
+    client.starts();
+    client.bets("me", "0;30;1;2;3", "100;100;0;-5");
+    client.bets("nobody", "1", "100");
+    EXPECT_EQ(client.gold(), 150'000);
+    EXPECT_TRUE(client.chips().empty());
+
+    client.bets("me", "1", "100");
+    client.finishes({client.row("me", -100, 149'900)});
+    client.cancels("me");
+    client.bets("me", "2", "100");
+    client.wait(result + 2);
+    EXPECT_EQ(client.gold(), 149'900);
+    EXPECT_EQ(client.amounts(), Amounts{});
+    EXPECT_TRUE(client.chips().empty());
+
+    client.stage.sounds.clear();
+    client.finishes({client.row("me", 100, 777)});
+    client.wait(result);
+    EXPECT_EQ(client.gold(), 777);
+    EXPECT_TRUE(client.stage.sounds.empty()) << "a second result is gold only";
+}
+
+TEST_P(BothDiceGames, AgainWorksOnceARoundAndOnceMoreAfterAnOwnCancel) {
+    const auto again = [this] { return client.presses(client.panel().again).size(); };
+    client.starts();
+    EXPECT_EQ(again(), 0U);
+    client.bets("me", "3", "200");
+    client.finishes({client.row("me", -200, 149'800)});
+    EXPECT_EQ(again(), 0U);
+    client.starts();
+    EXPECT_EQ(again(), 1U);
+    client.bets("me", "3", "200");
+    client.cancels("B");
+    EXPECT_EQ(again(), 0U);
+    client.cancels("me");
+    EXPECT_EQ(again(), 1U);
+
+    client.finishes();
+    client.starts();
+    EXPECT_EQ(again(), GetParam() == GameId::Hilo ? 1U : 0U) << "after a round without own bets";
+
+    client.bets("me", "3", "200");
+    client.finishes({client.row("me", -200, 199)});
+    client.starts();
+    EXPECT_EQ(again(), 0U);
+    if (GetParam() == GameId::Hilo)
+        EXPECT_EQ(client.popup(), CFS("not_gold_to_bet"));
+    else
+        EXPECT_EQ(client.dialog(), CFS("not_enought_gold"));
+}
+
+TEST_P(BothDiceGames, TheBankIsTakenBetweenRoundsAndGivenBackByWhoIsLeftAlone) {
+    const ChipPanel& panel = client.panel();
+    EXPECT_EQ(client.presses(panel.bank), Texts{R"({"evt":"dealer"})"});
+    client.banks("me");
+    EXPECT_EQ(client.popup(), "me đang làm cái.");
+    EXPECT_TRUE(client.says("huy_cai"));
+    for (const auto& button : {panel.chip(0), panel.twice, panel.again, panel.cancel})
+        EXPECT_FALSE(button->shown());
+    EXPECT_TRUE(client.seatView("me").getIsHost());
+    EXPECT_FALSE(client.seatView("A").getIsHost());
+    EXPECT_EQ(client.presses(panel.bank), Texts{R"({"evt":"canceldealer"})"});
+    client.banks("");
+    EXPECT_TRUE(panel.chip(0)->shown() && client.says("lam_cai"));
+
+    client.banks("me");
+    client.starts();
+    EXPECT_FALSE(panel.bank->shown());
+    EXPECT_FALSE(client.table().idleFlag);
+    client.finishes();
+    EXPECT_EQ(client.table().state(), SeatedTable::Waiting);
+    EXPECT_EQ(panel.bank->shown(), GetParam() == GameId::XocDia);
+    client.leaves("A");
+    client.leaves("B");
+    EXPECT_EQ(client.sent(), Texts{});
+    client.wait(result + 0.1);
+    client.leaves("B");
+    EXPECT_EQ(client.sent(), Texts{R"({"evt":"canceldealer"})"});
+    EXPECT_FALSE(panel.bank->shown());
+    client.joins("C");
+    EXPECT_TRUE(panel.bank->shown());
+}
+
+TEST_P(BothDiceGames, PeopleComeAndGoAtOnceButForAResult) {
+    client.starts();
+    client.joins("C");
+    client.bets("C", "2", "100");
+    EXPECT_EQ(client.amounts(), (Amounts{{2, "100"}}));
+    client.leaves("C");
+    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B"}));
+    EXPECT_EQ(client.amounts(), Amounts{});
+    EXPECT_TRUE(client.chips().empty());
+
+    client.finishes();
+    client.wait(1);
+    client.leaves("A");
+    client.leaves("B");
+    client.wait(2);
+    client.joins("B");
+    client.wait(result - 3.1);
+    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B"}));
+    client.wait(0.2);
+    EXPECT_EQ(client.seated(), (Texts{"me", "B"}));
+}
+
+TEST_P(BothDiceGames, BackInARoundIsAPromiseThatIsKeptWhenItIsSettled) {
+    client.starts();
+    client.stage.back();
+    if (GetParam() == GameId::Hilo)
+        EXPECT_EQ(client.popup(), CFS("waiting_back"));
+    else
+        EXPECT_EQ(client.dialog(), CFS("loguot_table_after_finish"));
+    client.closeDialog();
+    client.finishes();
+    client.wait(result - 0.1);
+    EXPECT_EQ(client.sent(), Texts{});
+    client.wait(0.2);
+    EXPECT_EQ(client.sent(), leaveRequest);
+    client.letGo();
+    EXPECT_FALSE(client.atTable());
+    EXPECT_EQ(client.dialog(), "");
+}
+
+TEST_P(BothDiceGames, ASnapshotReplacesPeopleGoldAndBets) {
+    const std::vector<json::Object> bets{{{"N", 1}, {"M", 100}}, {{"N", 1}, {"M", 200}}};
+    client.starts();
+    client.bets("me", "2", "500");
+    for (int times = 0; times < 2; ++times) {
+        client.snapshot("stable", {{"C", {{"Arr", bets}}}, {"me", {{"AG", 9000}, {"Arr", bets}}}},
+                        {{"S", 1}});
+        EXPECT_EQ(client.seated(), (Texts{"C", "me"}));
+        EXPECT_EQ(client.amounts(), (Amounts{{1, "600/300"}}));
+        EXPECT_EQ(client.gold(), 9000);
+        EXPECT_EQ(client.popup(), CFS("xocdia_status1"));
+    }
+    client.snapshot("stable", {"C", "me"}, {{"S", 0}});
+    EXPECT_TRUE(client.table().settled() && client.chips().empty() && client.panel().bank->shown());
+    EXPECT_EQ(client.amounts(), Amounts{});
+
+    client.snapshot("vtable", {"D"});
+    EXPECT_EQ(client.seated(), (Texts{"C", "me"}));
+}
+
+TEST(Replay, XocDia) {
+    replay({.game = GameId::XocDia, .hand = "xocdia", .check = betsAreSound, .look = felt});
+}
+
+TEST(Replay, Hilo) {
+    replay({.game = GameId::Hilo, .hand = "hilo", .check = betsAreSound, .look = felt});
+}
