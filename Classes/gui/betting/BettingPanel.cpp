@@ -5,6 +5,7 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Stage.h"
+#include "util/LabelUtil.h"
 #include "util/Layout.h"
 
 using rules::Betting;
@@ -76,6 +77,7 @@ PanelLook PanelLook::inCorner(float scale) {
 
 void BettingPanel::init(const PanelLook& look, const Moves& moves) {
     raising_ = moves.raising;
+    captionRoom_ = look.captionRoom;
     raisePanel = put(*this, make<RaisePanel>(look.raising), {});
     raisePanel->onConfirm(moves.raise);
 
@@ -119,6 +121,7 @@ void BettingPanel::showChoices(const Betting& betting) {
         option.button->setPictures(choice == betting.choice ? option.look.chosen : option.look.face.picture);
         option.caption->setVisible(offered);
         option.caption->setText(captionOf(choice, due));
+        scaleToFit(*option.caption, 1, captionRoom_ * option.look.face.scale);
     }
 }
 

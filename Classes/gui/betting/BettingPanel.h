@@ -33,6 +33,7 @@ struct PanelLook {
     std::vector<Option> options;
     Vec2 captionAt;  // from the middle of an option, before its scale
     const char* captionFont = "fonts/arial.ttf";
+    float captionRoom = 140;  // a wider one gets smaller
     RaiseLook raising;
     Vec2 promptAt;
     Color promptBand = Prompt::red;
@@ -72,5 +73,6 @@ private:
     std::shared_ptr<Prompt> prompt_;
     std::map<rules::Choice, Option> options_;
     std::function<void(bool)> raising_;
+    float captionRoom_ = 0;
     std::int64_t range_ = 0, step_ = 0;  // of a raise; no range: it is not his turn
 };

@@ -133,8 +133,9 @@ PanelLook QuelmLook::panel(const std::function<std::int64_t()>& pot) {
             .call = move("xito_theo", 1),
             .raise = move("xito_to", 0),
             .options = {option(Choice::Fold, 2), option(Choice::CheckOrFold, 1), option(Choice::Call, 0)},
-            .captionAt = {14, 3},
+            .captionAt = {24, 0},
             .captionFont = font,
+            .captionRoom = 92,
             .raising = raising(move("ok", 0), pot),
             .promptAt = inWindow(.5f, .5f)};
 }

@@ -42,7 +42,7 @@ void pictures(const char* name, int game) {
             look();
         };
         client.snapshot("stable", {"me", "A"}, {{"T", 1}});
-        server.deal("me", "[13,26,39]");
+        server.deal("A", "[13,26,39]");
         lookAfter(6);
         for (const char* name : {"B", "C", "D", "E", "F", "G", "H"}) client.joins(name);
         server.deal("A", "[9,10,11]");
