@@ -35,6 +35,7 @@ Seating seating() {
 
 void CapsaSusun_GameView::init() {
     ArrangingTable::init({.seating = seating(),
+                          .reportsCreation = false,
                           .buttons = {.settings = {"img/capsasusun/btn_setting.png"},
                                       .chat = {"img/capsasusun/btn_chat.png"},
                                       .z = Z::Buttons}},

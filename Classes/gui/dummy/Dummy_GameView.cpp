@@ -41,6 +41,7 @@ TableRules rulesOf(const DummyLayout& layout) {
             .fewestSeats = 0,
             .seatScale = 0.7f,
             .slide = 0.2,
+            .reportsCreation = false,
             .unaskedLeave = 3,
             .leaveSound = "sounds/remove.mp3",
             .table = {.captions = {.font = captionFont, .scale = captionScale, .opacity = captionOpacity}},

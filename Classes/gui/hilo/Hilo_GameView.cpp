@@ -36,6 +36,7 @@ TableRules tableRules() {
     return {.seating = {.places = places(), .layouts = {}, .closeRanks = true},
             .seatScale = 1,
             .slide = 0.2,
+            .reportsCreation = false,
             .openerAlone = true,
             .backLater = "waiting_back",
             .unaskedLeave = 15,

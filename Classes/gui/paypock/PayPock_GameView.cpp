@@ -36,7 +36,7 @@ TableRules payPockRules() {
     rules.seatScale = 0.8f;
     rules.slide = 0.2;
     rules.openerAlone = rules.invitesInHand = true;
-    rules.reportsCreation = false;
+    rules.reportsCreation = rules.reportsStart = false;
     rules.unaskedLeave = 3;
     rules.leaveSound = "sounds/remove.mp3";
     rules.buttons.clicks = true;

@@ -216,15 +216,18 @@ void SeatedTable::wireButtons() {
             pressed();
         });
     };
-    const auto ask = [this](void (SocketZq::*request)()) {
+    const auto ask = [this](std::function<void(SocketZq&)> request) {
         return [this, request] {
-            (SocketZq::getInstance().*request)();
+            request(SocketZq::getInstance());
             asked_ = true;
             updateButtons();
         };
     };
     wire(*buttons_.back, [this] { onBackClick(); });
-    wire(*buttons_.ready, ask(&SocketZq::sendReadyGame));
+    // Where hands aren't counted, the operator isn't told who is ready either.
+    wire(*buttons_.ready, ask([this](SocketZq& socket) {
+        rules_.countsHands ? socket.sendReadyGame() : socket.sendDataGame({{"evt", "rtable"}});
+    }));
     wire(*buttons_.start, ask(&SocketZq::sendStartGame));
     wire(*buttons_.chat, [] { GameManager::getInstance().showChatView(); });
     buttons_.settings->onClick([] { openFeature(Feature::Settings); });  // which clicks by itself
