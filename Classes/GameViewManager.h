@@ -99,9 +99,8 @@ public:
     std::vector<RoomInfo> roomList;
     bool roomChosen = false;  // by the lobby on show; lists of tables that come before are another's
     std::vector<int> disabledGames;
-    int tableState = 0;       // 0 waiting, 1 a hand is played, 2 watching
-    bool roundSeats = false;  // the current game has round seats
-    bool playNow = false;     // any table will do
+    int tableState = 0;    // 0 waiting, 1 a hand is played, 2 watching
+    bool playNow = false;  // any table will do
     bool autoPlayNow = false;
     bool stakeListReceived = false;
     int levelUpCount = 0;  // hands finished

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "gui/table/CardSprite.h"
+#include "gui/table/cards/CardSprite.h"
 
 class ArrangingClock;
 class ResultTable;

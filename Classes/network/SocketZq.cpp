@@ -104,9 +104,7 @@ void SocketZq::validateIAPReceipt(const std::string& receipt) {
 }
 
 void SocketZq::sendSelectGame(int gameId) {
-    GameViewManager& screens = GameViewManager::getInstance();
-    screens.currentGameId = gameId;
-    screens.roundSeats = gameId == GameId::Pokerquelm;
+    GameViewManager::getInstance().currentGameId = gameId;
     sendService({{"evt", "selectG"}, {"gameid", gameId}});
 }
 

@@ -19,9 +19,9 @@ PlayerPtr GameManager::getPlayer(std::string_view name) const {
     return nullptr;
 }
 
-int GameManager::getIndexOf(Player& player) const {
+int GameManager::getIndexOf(const Player& player) const {
     for (std::size_t i = 0; i < players.size(); ++i)
-        if (players[i]->name == player.name) return player.seatIndex = static_cast<int>(i);
+        if (players[i]->name == player.name) return static_cast<int>(i);
     return 0;
 }
 

@@ -70,7 +70,6 @@ public:
 
     // --- The table.
     int tableId = 0;
-    std::int64_t tableStake = 0;
     int maxPlayers = 0;              // seats of the table being joined or created; -1: any table
     int roomNumber = 1;              // 1 to 4
     std::vector<PlayerPtr> players;  // in the order of the server's list
@@ -80,7 +79,7 @@ public:
     PlayerPtr getPlayer(std::string_view name) const;  // null when nobody of that name is seated
     bool isThisPlayer(const Player& player) const { return player.name == thisPlayer->name; }
     bool isHostPlayer(const Player& player) const { return hostPlayer && player.name == hostPlayer->name; }
-    int getIndexOf(Player& player) const;  // 0 when not seated
+    int getIndexOf(const Player& player) const;  // 0 when not seated
     // Seats a player of a snapshot or one who joins. Who sits there already stays as he is.
     PlayerPtr addPlayer(const Player& data);
     void removePlayer(std::string_view name);

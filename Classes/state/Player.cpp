@@ -46,7 +46,6 @@ void Player::updateMoneyView() {
 
 void Player::nhanAGtuServer(std::int64_t amount) {
     gold += amount;
-    updateMoneyView();
     GameManager& game = GameManager::getInstance();
     if (!game.isThisPlayer(*this)) return;
     game.user.gold = gold;

@@ -21,17 +21,17 @@ struct Player {
     std::string avatar;  // address of the picture
     std::string networkAddress;
 
-    int seatIndex = 0;                   // in the order of the server's list
     std::weak_ptr<SeatWidget> seatView;  // gone when the table is; each game has one kind of widget
 
     static Player read(const json::Value& seat);  // as tables' messages describe one
+    // The server gave or took gold. The table shows it: in a hand a seat may show something else.
+    void nhanAGtuServer(std::int64_t amount);
 
     // --- What the seat shows. Without a widget nothing happens.
     // An empty text is an icon or a thrown item: `icon` names it, `target` is who gets it.
     void chat(const std::string& text, const std::string& icon, const std::string& target);
     void updateAvatar();
     void updateMoneyView();
-    void nhanAGtuServer(std::int64_t amount);  // the server gave or took gold
     void updateGoldWithAnimation(std::int64_t oldGold, std::int64_t newGold);
     void goldEffec(std::int64_t amount);  // the amount rises from the seat
     void setLamCai(bool isBanker);

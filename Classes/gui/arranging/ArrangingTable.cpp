@@ -6,7 +6,7 @@
 #include "GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
-#include "gui/table/CodesInText.h"
+#include "gui/table/cards/CodesInText.h"
 #include "network/SocketZq.h"
 #include "rules/Arrangement.h"
 #include "state/GameManager.h"

@@ -5,8 +5,8 @@
 
 #include "gui/arranging/RowsBoard.h"
 #include "gui/arranging/RowsResult.h"
-#include "gui/table/ArrangingClock.h"
 #include "gui/table/SeatedTable.h"
+#include "gui/table/parts/ArrangingClock.h"
 
 // The cards of a seat are those of another player; the own ones lie on the board.
 struct RowsSeat : DealtSeat {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Easing.h"
-#include "gui/table/Deal.h"
+#include "gui/table/cards/Deal.h"
 
 // The own thirteen cards, each on one of thirteen places. The order says which card has which place, and the
 // cards follow it: nothing is ever read back from where one lies. The board lies unmoved on its table.

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "gui/table/RaisePanel.h"
+#include "gui/table/parts/RaisePanel.h"
 #include "rules/Betting.h"
 
 // A line on a band of its own length, which tells the player what is asked of him.

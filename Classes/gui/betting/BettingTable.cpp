@@ -5,8 +5,8 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
-#include "gui/table/CodesInText.h"
-#include "gui/table/HandNames.h"
+#include "gui/table/cards/CodesInText.h"
+#include "gui/table/cards/HandNames.h"
 #include "network/SocketZq.h"
 #include "util/Layout.h"
 #include "util/Motion.h"

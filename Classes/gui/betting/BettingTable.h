@@ -8,8 +8,8 @@
 #include "gui/betting/BetTag.h"
 #include "gui/betting/BettingPanel.h"
 #include "gui/betting/Showdown.h"
-#include "gui/table/Deal.h"
 #include "gui/table/SeatedTable.h"
+#include "gui/table/cards/Deal.h"
 
 struct BetSeat : DealtSeat {
     int bettor = rules::Betting::nobody;  // his number in the betting, if he was dealt in

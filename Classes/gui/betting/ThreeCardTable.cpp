@@ -17,7 +17,7 @@ constexpr float nearestToEdge = 90;  // of a seat
 
 void ThreeCardTable::init(TableRules table, BetRules bets, const Dealing& dealing) {
     dealing_ = dealing;
-    table.dealWaits = table.openerAlone = true;
+    table.dealWaits = true;
     for (Vec2& place : table.seating.places)
         place.x = std::clamp(place.x, nearestToEdge, across(1280) - nearestToEdge);
     bets.cards = mostCards;

@@ -11,7 +11,7 @@
 #include "gui/capsasusun/Figures.h"
 #include "gui/capsasusun/PickBoard.h"
 #include "gui/capsasusun/RowNames.h"
-#include "gui/table/Felt.h"
+#include "gui/table/parts/Felt.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 

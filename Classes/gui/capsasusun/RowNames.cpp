@@ -6,8 +6,8 @@
 #include "engine/scene/NineSlice.h"
 #include "gui/arranging/SpecialNames.h"
 #include "gui/capsasusun/PickBoard.h"
-#include "gui/table/HandNames.h"
 #include "gui/table/Seating.h"
+#include "gui/table/cards/HandNames.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

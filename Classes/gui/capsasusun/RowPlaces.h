@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "gui/table/Deal.h"
+#include "gui/table/cards/Deal.h"
 #include "rules/Rows.h"
 
 // How the thirteen cards lie before one seat, in the window. It is read from the scene that was laid out in

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "gui/table/CardSprite.h"
+#include "gui/table/cards/CardSprite.h"
 
 // The own cards, as a fan that sorts itself. A touch picks the card that is seen there, or none.
 class ChanHand : public Node {

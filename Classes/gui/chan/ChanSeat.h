@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "gui/table/CardSprite.h"
 #include "gui/table/Seat.h"
+#include "gui/table/cards/CardSprite.h"
 
 inline constexpr CardStyle chanCards{.deck = &rules::decks::chan,
                                      .back = "img/cards_chan/ccard_body_back.png",

@@ -5,8 +5,8 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Label.h"
-#include "gui/table/CardSprite.h"
 #include "gui/table/Seating.h"
+#include "gui/table/cards/CardSprite.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"
 

@@ -9,8 +9,8 @@
 #include "gui/dice/BetFields.h"
 #include "gui/dice/ChipPanel.h"
 #include "gui/dice/LaidChips.h"
-#include "gui/table/Banker.h"
 #include "gui/table/SeatedTable.h"
+#include "gui/table/parts/Banker.h"
 #include "rules/Bets.h"
 
 struct DiceSeat : Seat {

@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "gui/dummy/DummyLayout.h"
-#include "gui/table/Deal.h"
-#include "gui/table/DrawPile.h"
-#include "gui/table/HandRow.h"
+#include "gui/table/cards/Deal.h"
+#include "gui/table/cards/DrawPile.h"
+#include "gui/table/cards/HandRow.h"
 #include "rules/DummyHand.h"
 
 // The cards on a Dummy table. They follow the record of the hand, and know of no move: whatever lies

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "gui/table/CardSprite.h"
+#include "gui/table/cards/CardSprite.h"
 
 // Where everything lies at a Dummy table, in the window that we have. Places are numbered counter-clockwise
 // from the own one, at the lower left.

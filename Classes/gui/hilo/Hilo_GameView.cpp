@@ -8,8 +8,8 @@
 #include "gui/dice/Fit.h"
 #include "gui/hilo/HiloFelt.h"
 #include "gui/hilo/HiloHistories.h"
-#include "gui/table/ArrangingClock.h"
-#include "gui/table/WinShow.h"
+#include "gui/table/parts/ArrangingClock.h"
+#include "gui/table/parts/WinShow.h"
 #include "gui/table/seat/CirclePlayerView.h"
 #include "state/GameManager.h"
 #include "util/SoundManager.h"
@@ -37,7 +37,6 @@ TableRules tableRules() {
             .seatScale = 1,
             .slide = 0.2,
             .reportsCreation = false,
-            .openerAlone = true,
             .backLater = "waiting_back",
             .unaskedLeave = 15,
             .leaveSound = "sounds/remove.mp3",

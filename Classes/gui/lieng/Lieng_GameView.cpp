@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "config/ConfigLoader.h"
-#include "gui/table/Felt.h"
+#include "gui/table/parts/Felt.h"
 #include "util/Layout.h"
 
 namespace {

@@ -91,7 +91,6 @@ void XocDiaListTableView::join(const TableSnapshotPacketUtil& table) {
     SoundManager::click();
     GameViewManager::getInstance().playNow = false;  // this table and no other
     SocketZq::getInstance().sendJoinTable(table.tableId);
-    GameManager::getInstance().tableStake = table.stake;
     GameManager::getInstance().maxPlayers = table.capacity;
     Analytics::getInstance().sendFBEvents("GameTableClick");
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gui/table/Deal.h"
 #include "gui/table/Seating.h"
+#include "gui/table/cards/Deal.h"
 
 // Where things lie on MauBinh's table. A card is known by its place in the hand, a row by its number.
 namespace mauBinhLayout {

@@ -4,7 +4,7 @@
 
 #include "config/ConfigLoader.h"
 #include "gui/maubinh/RowsLabel.h"
-#include "gui/table/HandNames.h"
+#include "gui/table/cards/HandNames.h"
 
 namespace {
 

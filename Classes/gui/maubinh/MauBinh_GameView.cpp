@@ -8,7 +8,7 @@
 #include "gui/maubinh/MauBinhLayout.h"
 #include "gui/maubinh/ResultTable.h"
 #include "gui/maubinh/RowsLabel.h"
-#include "gui/table/Felt.h"
+#include "gui/table/parts/Felt.h"
 #include "platform/Analytics.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

@@ -5,7 +5,7 @@
 #include "config/ConfigLoader.h"
 #include "engine/scene/Stage.h"
 #include "gui/arranging/SpecialNames.h"
-#include "gui/table/HandNames.h"
+#include "gui/table/cards/HandNames.h"
 #include "util/LabelUtil.h"
 
 namespace {

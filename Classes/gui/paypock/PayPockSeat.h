@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "gui/table/Deal.h"
+#include "gui/table/cards/Deal.h"
 
 // Two cards and a stake.
 struct PayPockSeat : DealtSeat {

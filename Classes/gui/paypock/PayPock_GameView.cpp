@@ -3,8 +3,8 @@
 #include "config/ConfigLoader.h"
 #include "gui/paypock/Duels.h"
 #include "gui/paypock/PayPockSeat.h"
-#include "gui/table/CodesInText.h"
-#include "gui/table/Felt.h"
+#include "gui/table/cards/CodesInText.h"
+#include "gui/table/parts/Felt.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
@@ -35,7 +35,7 @@ TableRules payPockRules() {
     rules.mostOpponents = 8;
     rules.seatScale = 0.8f;
     rules.slide = 0.2;
-    rules.openerAlone = rules.invitesInHand = true;
+    rules.invitesInHand = true;
     rules.reportsCreation = rules.reportsStart = false;
     rules.unaskedLeave = 3;
     rules.leaveSound = "sounds/remove.mp3";

@@ -7,7 +7,7 @@
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/phom/PhomPopupHaBai.h"
-#include "gui/table/Felt.h"
+#include "gui/table/parts/Felt.h"
 #include "network/SocketZq.h"
 #include "rules/Melds.h"
 #include "util/LabelUtil.h"
@@ -70,7 +70,9 @@ TableRules PhomGameView::tableRules() {
     seating.places[3] = inWindow(0, .55f) + Vec2{80, 0};
     TableRules table{.seating = seating, .slide = 0, .socialPictures = true};
     table.readyFromFinish = table.readyByMarks = table.watcherFirst = table.watcherSitsAtOnce = true;
-    table.countsHands = table.watcherBanner = false;
+    table.countsHands = false;
+    table.opensWithAll = true;
+    table.watcherNotice = TableRules::Notice::Popup;
 
     TableButtons::Look& buttons = table.buttons;
     const Size corner = Sprite::create(buttons.settings.picture)->size() * across(1);

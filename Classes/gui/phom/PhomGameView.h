@@ -6,9 +6,9 @@
 
 #include "gui/phom/PhomCards.h"
 #include "gui/phom/TaLaGameBtn.h"
-#include "gui/table/DrawPile.h"
-#include "gui/table/HandRow.h"
 #include "gui/table/SeatedTable.h"
+#include "gui/table/cards/DrawPile.h"
+#include "gui/table/cards/HandRow.h"
 
 class PhomPopupHaBai;
 

@@ -1,6 +1,7 @@
 #include "gui/phom/PhomPopupHaBai.h"
 
 #include "config/ConfigLoader.h"
+#include "engine/scene/Label.h"
 #include "engine/scene/NineSlice.h"
 #include "gui/table/Seating.h"
 #include "network/SocketZq.h"

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "gui/phom/PhomRows.h"
-#include "gui/table/CardSprite.h"
 #include "gui/table/Seat.h"
+#include "gui/table/cards/CardSprite.h"
 
 // What a seat has in one hand. What a card is, and what a touch on it means, follows from the row it lies in.
 struct PhomHolding {

@@ -2,7 +2,7 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
-#include "gui/table/Felt.h"
+#include "gui/table/parts/Felt.h"
 #include "util/Layout.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "gui/pokdeng/PokdengSeatView.h"
-#include "gui/table/Deal.h"
+#include "gui/table/cards/Deal.h"
 
 // Two or three cards, a heap of chips, and the badges that tell what the hand is worth. All hang in the
 // table.

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "gui/table/RaisePanel.h"
+#include "gui/table/parts/RaisePanel.h"
 
 // What a player of Pokdeng presses: for the bank, for his bet, for a third card or none. It sends his bet and
 // his choice; the table says what shows.

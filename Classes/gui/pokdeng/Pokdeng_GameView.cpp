@@ -9,7 +9,7 @@
 #include "gui/pokdeng/BienGioiView.h"
 #include "gui/pokdeng/ConfirmBienGioiView.h"
 #include "gui/pokdeng/FinishPokdengView.h"
-#include "gui/table/Felt.h"
+#include "gui/table/parts/Felt.h"
 #include "rules/Three.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
@@ -41,7 +41,7 @@ TableRules pokdengRules() {
     rules.mostOpponents = 0;
     rules.seatScale = 0.65f;
     rules.slide = 0.2;
-    rules.openerAlone = rules.watcherSitsAtOnce = true;
+    rules.watcherSitsAtOnce = true;
     rules.reportsCreation = false;
     rules.unaskedLeave = 3;
     rules.leaveSound = "sounds/remove.mp3";

@@ -3,8 +3,8 @@
 #include "gui/pokdeng/PokdengSeat.h"
 #include "gui/pokdeng/Pokdeng_Button.h"
 #include "gui/pokdeng/SideBet.h"
-#include "gui/table/Banker.h"
 #include "gui/table/SeatedTable.h"
+#include "gui/table/parts/Banker.h"
 
 class Skeleton;
 

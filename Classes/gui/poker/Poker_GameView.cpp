@@ -5,8 +5,8 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
-#include "gui/table/CodesInText.h"
-#include "gui/table/Felt.h"
+#include "gui/table/cards/CodesInText.h"
+#include "gui/table/parts/Felt.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 

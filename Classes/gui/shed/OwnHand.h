@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "gui/table/CardSprite.h"
+#include "gui/table/cards/CardSprite.h"
 
 // The own cards in a row: dealt, raised by a touch or a hint, played from, closing up. It lies on the
 // table's origin.

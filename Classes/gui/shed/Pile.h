@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "gui/table/CardSprite.h"
+#include "gui/table/cards/CardSprite.h"
 
 // All cards that are in no own hand: the heaps of the others, and what is played in the middle. They stay
 // until the next deal gathers them. It lies on the table's origin.

@@ -5,7 +5,7 @@
 #include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Actions.h"
-#include "gui/table/Felt.h"
+#include "gui/table/parts/Felt.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"

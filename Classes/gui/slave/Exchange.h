@@ -5,7 +5,7 @@
 
 #include "engine/widgets/Button.h"
 #include "gui/shed/OwnHand.h"
-#include "gui/table/ArrangingClock.h"
+#include "gui/table/parts/ArrangingClock.h"
 
 // Before the second half King and Queen give cards of their choice, and get the last ones that Slave and
 // People were dealt. The server carries it out; this is the player's side of it, with its clock. It lies on

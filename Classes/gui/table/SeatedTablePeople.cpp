@@ -85,7 +85,6 @@ void SeatedTable::seatAll(const json::Value& table, bool firstOnly) {
 void SeatedTable::takeSnapshot(Snapshot kind, const json::Value& table) {
     hand_->dropHeld();
     setGameConfig(table);
-    game().tableStake = stake;
     int& seats = game().maxPlayers;
     if (seats < rules_.fewestSeats || seats > rules_.mostSeats) seats = rules_.mostSeats;
     if (kind == Snapshot::Watched || kind == Snapshot::Rejoined)
@@ -105,7 +104,7 @@ void SeatedTable::takeSnapshot(Snapshot kind, const json::Value& table) {
     }
 
     setState(Waiting);
-    seatAll(table, kind == Snapshot::Created && rules_.openerAlone);
+    seatAll(table, kind == Snapshot::Created && !rules_.opensWithAll);
     if (kind == Snapshot::Created && rules_.reportsCreation)
         Analytics::getInstance().setEventCTable(tableId, stake);
     // When the player himself is the first, the server says in so many words that he is the host.
@@ -136,11 +135,10 @@ void SeatedTable::joinRunningHand(const json::Value& table, bool watches) {
     updateViewPostions();
     watch(table);
 
-    if (!watches || !rules_.tellsWatcher) return;
-    if (rules_.watcherBanner)
-        showMessage(CFS("gamescene_msg_vtable"));
-    else
-        SystemPopup::showWithContent(CFS("gamescene_msg_vtable"));
+    if (!watches) return;
+    const std::string notice = CFS("gamescene_msg_vtable");
+    if (rules_.watcherNotice == TableRules::Notice::Banner) showMessage(notice);
+    if (rules_.watcherNotice == TableRules::Notice::Popup) SystemPopup::showWithContent(notice);
 }
 
 // --- Coming and going.
@@ -222,13 +220,8 @@ void SeatedTable::addMoneyForPlayer(const json::Value& message) {
         waiting->gold += json::gold(message, "M");
         return;
     }
-    // The record would tell its widget at once; what a seat shows in a hand is the game's to say.
-    Seat* const seat = findSeat(name);
-    if (seat) seat->player->seatView.reset();
     GeneralHandler::generalHandle(message);
-    if (!seat) return;
-    seat->player->seatView = seat->view;
-    showGold(*seat);
+    if (Seat* seat = findSeat(name)) showGold(*seat);
 }
 
 // --- Records and widgets.

@@ -2,11 +2,13 @@
 
 #include "gui/table/BaseGameView.h"
 #include "gui/table/Seating.h"
-#include "gui/table/TableButtons.h"
+#include "gui/table/parts/TableButtons.h"
 #include "gui/table/seat/PlayerView.h"
 
 // What differs between tables, as far as no card is concerned. The defaults are those of TienLen.
 struct TableRules {
+    enum class Notice { None, Banner, Popup };
+
     // --- Seats.
     Seating seating = Seating::cross();
     int fewestSeats = 1, mostSeats = 4;  // a table that says less or more has the most
@@ -27,20 +29,21 @@ struct TableRules {
 
     // --- Coming and going.
     bool invites = true, chats = true;  // it has buttons for that
-    bool leavesInHand = false;          // back asks the server at any time
     bool joinsAtOnce = false;           // also in mid-hand, and then only a result keeps who goes
     bool invitesInHand = false;
-    bool openerAlone = false;         // of those whom a new table lists, only the first is seated
-    bool watcherFirst = false;        // in the order of seats; else he is the last
-    bool watcherSitsAtOnce = false;   // when the server seats him; else when the hand is settled
-    bool tellsWatcher = true;         // that he has to wait for the next hand
-    bool watcherBanner = true;        // by a banner; else in a popup
+    bool opensWithAll = false;              // whom a new table lists; else with the first of them alone
+    bool watcherFirst = false;              // in the order of seats; else he is the last
+    bool watcherSitsAtOnce = false;         // when the server seats him; else when the hand is settled
+    Notice watcherNotice = Notice::Banner;  // that he has to wait for the next hand
+    const char* leaveSound = nullptr;       // when somebody else goes
+
+    // --- The own way out.
+    bool leavesInHand = false;        // back asks the server at any time
     bool staysForResult = false;      // a leave that is confirmed after the finish waits until all is settled
     const char* backLater = nullptr;  // back in a hand: this text, and he leaves after it; none: no button
     bool backLaterInDialog = false;   // else in a popup
     bool promiseWaits = false;  // that leave is asked for when all is settled, not when the way out is free
     double unaskedLeave = 0;    // seconds for which the table stays when the server sends him away
-    const char* leaveSound = nullptr;  // when somebody else goes
 
     // --- Looks.
     TableLook table = {};

@@ -4,7 +4,7 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
-#include "gui/table/Felt.h"
+#include "gui/table/parts/Felt.h"
 #include "network/SocketZq.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

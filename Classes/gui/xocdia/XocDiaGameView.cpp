@@ -36,6 +36,7 @@ TableRules tableRules() {
     const Vec2 settings = fitted({1219, 660});
     return {.seating = {.places = places(), .layouts = {}},
             .countsHands = false,
+            .opensWithAll = true,
             .backLater = "loguot_table_after_finish",
             .backLaterInDialog = true,
             .promiseWaits = true,

@@ -12,7 +12,7 @@
 #include "gui/hilo/HiloHistories.h"
 #include "gui/hilo/Hilo_GameView.h"
 #include "gui/hilo/PlayerView_Hilo.h"
-#include "gui/table/ArrangingClock.h"
+#include "gui/table/parts/ArrangingClock.h"
 #include "gui/xocdia/XocDia.h"
 #include "gui/xocdia/XocDiaGameView.h"
 #include "util/StringUtil.h"

@@ -116,7 +116,6 @@ TEST(RoomLobby, ATouchAsksForASeatEvenAtAFullTable) {
     client.analyst.events.clear();
     client.stage.touch(client.grid()->cell(0));
     EXPECT_EQ(client.sent(), Texts{"packet 30"});
-    EXPECT_EQ(client.game.tableStake, 500);
     EXPECT_EQ(client.game.maxPlayers, 4);
     EXPECT_EQ(client.analyst.events, Texts{"GameTableClick"});
     client.receive(JoinResponsePacket{.tableId = 33, .status = 1});

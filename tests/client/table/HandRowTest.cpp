@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "gui/table/HandRow.h"
+#include "gui/table/cards/HandRow.h"
 #include "support/TestStage.h"
 #include "util/Layout.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <typeinfo>
 
-#include "gui/table/CardSprite.h"
+#include "gui/table/cards/CardSprite.h"
 
 // What a branch of the scene is made of. Cards are counted apart, with all that hangs on them: how many a
 // hand leaves on the table is chance.

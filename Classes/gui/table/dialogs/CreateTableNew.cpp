@@ -6,6 +6,7 @@
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
+#include "engine/scene/Label.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/Slider.h"
 #include "util/ButtonUtil.h"

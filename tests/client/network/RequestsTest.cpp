@@ -68,10 +68,8 @@ TEST_F(Requests, OfTheGameChannelAreKeptForSupport) {
 TEST_F(Requests, LeadFromGameToTable) {
     socket.sendSelectGame(GameId::Pokerquelm);
     EXPECT_EQ(service(), R"({"evt":"selectG","gameid":8020})");
-    EXPECT_TRUE(client.screens.roundSeats);
     socket.sendSelectGame(GameId::Poker);
     EXPECT_EQ(service(), R"({"evt":"selectG","gameid":8008})");
-    EXPECT_FALSE(client.screens.roundSeats);
 
     socket.subcribeRoom();
     const auto room = line.receive<LobbySubscribePacket>();

@@ -3,8 +3,8 @@
 #include <functional>
 #include <vector>
 
-#include "gui/table/CardSprite.h"
 #include "gui/table/Seat.h"
+#include "gui/table/cards/CardSprite.h"
 
 class SeatedTable;
 

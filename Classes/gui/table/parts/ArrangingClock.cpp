@@ -1,4 +1,4 @@
-#include "gui/table/ArrangingClock.h"
+#include "gui/table/parts/ArrangingClock.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "gui/table/TableButtons.h"
+#include "gui/table/parts/TableButtons.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "gui/table/Deal.h"
+#include "gui/table/cards/Deal.h"
 
 #include <utility>
 

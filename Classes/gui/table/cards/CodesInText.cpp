@@ -1,4 +1,4 @@
-#include "gui/table/CodesInText.h"
+#include "gui/table/cards/CodesInText.h"
 
 #include "util/StringUtil.h"
 

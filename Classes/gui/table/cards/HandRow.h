@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "gui/table/CardSprite.h"
+#include "gui/table/cards/CardSprite.h"
 
 // Cards in a row, which a tap raises and a drag puts into another order. It lies on the table's origin.
 //     row->place = [](int i, int) { return Vec2{300 + 80.f * i, 80}; };

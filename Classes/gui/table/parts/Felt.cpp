@@ -1,4 +1,4 @@
-#include "gui/table/Felt.h"
+#include "gui/table/parts/Felt.h"
 
 #include "engine/scene/Label.h"
 #include "engine/scene/Stage.h"

@@ -1,4 +1,4 @@
-#include "gui/table/HandRow.h"
+#include "gui/table/cards/HandRow.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "gui/table/RaisePanel.h"
+#include "gui/table/parts/RaisePanel.h"
 
 #include <algorithm>
 

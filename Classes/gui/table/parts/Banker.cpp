@@ -1,4 +1,4 @@
-#include "gui/table/Banker.h"
+#include "gui/table/parts/Banker.h"
 
 #include "config/ConfigLoader.h"
 #include "network/SocketZq.h"

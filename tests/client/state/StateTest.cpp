@@ -53,9 +53,11 @@ TEST(State, GoldFromTheServerReachesSeatAndAccount) {
     const auto seat = client.seat(player);
     player->nhanAGtuServer(-500);
     EXPECT_EQ(client.game.user.gold, 1'500);
-    player->nhanAGtuServer(-5'000);  // debts are not shown
-    EXPECT_EQ(client.calls.take(), (Texts{"seat.setMoney 1500", "table.updateMoneyBtn", "seat.setMoney 0",
-                                          "table.updateMoneyBtn"}));
+    player->updateMoneyView();
+    player->nhanAGtuServer(-5'000);
+    player->updateMoneyView();  // debts are not shown
+    EXPECT_EQ(client.calls.take(), (Texts{"table.updateMoneyBtn", "seat.setMoney 1500",
+                                          "table.updateMoneyBtn", "seat.setMoney 0"}));
 }
 
 TEST(State, WonAndLostGoldRisesFromTheSeat) {

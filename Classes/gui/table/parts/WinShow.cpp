@@ -1,4 +1,4 @@
-#include "gui/table/WinShow.h"
+#include "gui/table/parts/WinShow.h"
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Particles.h"

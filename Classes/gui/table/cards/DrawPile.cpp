@@ -1,4 +1,4 @@
-#include "gui/table/DrawPile.h"
+#include "gui/table/cards/DrawPile.h"
 
 #include <algorithm>
 #include <string>

@@ -1,4 +1,4 @@
-#include "gui/table/CardSprite.h"
+#include "gui/table/cards/CardSprite.h"
 
 #include <algorithm>
 
