@@ -38,8 +38,8 @@ TableRules BettingTable::tableRules(Seating seating, float seatScale) {
             .seatScale = seatScale,
             .slide = 0.2,
             .mostOpponents = 0,
-            .unaskedLeave = 3,
             .leaveSound = "sounds/remove.mp3",
+            .unaskedLeave = 3,
             .seat = {.ring = {}},
             .buttons = {.clicks = true}};
 }

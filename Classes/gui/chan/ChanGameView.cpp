@@ -61,6 +61,7 @@ TableRules chanRules() {
             .readyByMarks = true,
             .readyAnewForHost = true,
             .countsHands = false,
+            .reportsReady = false,
             .opensWithAll = true,
             .watcherFirst = true,
             .watcherSitsAtOnce = true,

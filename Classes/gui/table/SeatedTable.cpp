@@ -224,9 +224,8 @@ void SeatedTable::wireButtons() {
         };
     };
     wire(*buttons_.back, [this] { onBackClick(); });
-    // Where hands aren't counted, the operator isn't told who is ready either.
     wire(*buttons_.ready, ask([this](SocketZq& socket) {
-        rules_.countsHands ? socket.sendReadyGame() : socket.sendDataGame({{"evt", "rtable"}});
+        rules_.reportsReady ? socket.sendReadyGame() : socket.sendDataGame({{"evt", "rtable"}});
     }));
     wire(*buttons_.start, ask(&SocketZq::sendStartGame));
     wire(*buttons_.chat, [] { GameManager::getInstance().showChatView(); });

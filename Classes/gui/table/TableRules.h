@@ -23,6 +23,7 @@ struct TableRules {
     bool readyByMarks = false;      // nobody is grey for not being ready, and the host has the mark too
     bool readyAnewForHost = false;  // when another one becomes host, nobody is ready any more
     bool countsHands = true;        // for the player's level, and for the operator
+    bool reportsReady = true;       // to the operator: a press on ready
     bool reportsCreation = true;    // to the operator
     bool reportsStart = true;       // of a hand that is counted
     bool dealWaits = false;  // an early "lc" waits until the last hand is settled, and so does what follows

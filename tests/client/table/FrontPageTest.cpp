@@ -8,10 +8,11 @@ TEST(FrontPage, ShowsFourTables) {
         int game;
         const char* hand;
         std::size_t lines;  // of it
-    } tables[]{{GameId::TienLen, "tienlen", 4}, {GameId::Poker, "poker", 9}, {GameId::MauBinh, "maubinh", 3}, {GameId::XocDia, "xocdia", 9}};
+    } tables[]{{GameId::TienLen, "tienlen", 4}, {GameId::Poker, "poker", 9}, {GameId::Dummy, "dummy", 12}, {GameId::XocDia, "xocdia", 9}};
     Gallery gallery(2);
     for (const auto& table : tables) {
         TableClient client(table.game);
+        client.config.avatarBuild = "http://faces/%avaNO%.png";
         RecordedHand recorded(table.hand);
         recorded.hand.resize(table.lines);
         for (const auto* lines : {&recorded.seating, &recorded.hand})
