@@ -17,9 +17,11 @@ int secondsOfTheDay() {
 }  // namespace
 
 Application::Application(Host& host, Analytics& analytics, Deployment deployment, ScreenMakers edition)
-    : client_(host, analytics, std::move(edition), std::move(deployment)) {
-    Stage::current().onPause([this] { goToBackground(); });
-    Stage::current().onResume([this] { comeBack(); });
+    : own_(std::in_place, host, analytics, std::move(edition), std::move(deployment)), client_(*own_) {
+    start();
+}
+
+Application::Application(Client& client) : client_(client) {
     start();
 }
 
@@ -29,6 +31,8 @@ Application::~Application() {
 }
 
 void Application::start() {
+    Stage::current().onPause([this] { goToBackground(); });
+    Stage::current().onResume([this] { comeBack(); });
     Settings& settings = Stage::current().settings();
     for (const char* ofTheLastRun :
          {"clickReconnectVelo", "handleLoginResponsePacket", "openApp", "DidEnterBackground"})

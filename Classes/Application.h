@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "Client.h"
 #include "Editions.h"
 
@@ -12,6 +14,7 @@ class Application {
 public:
     Application(Host& host, Analytics& analytics, Deployment deployment,
                 ScreenMakers edition = plainScreens());
+    explicit Application(Client& client);  // with a client that somebody else keeps
     ~Application();
 
 private:
@@ -19,5 +22,6 @@ private:
     void goToBackground();
     void comeBack();
 
-    Client client_;
+    std::optional<Client> own_;
+    Client& client_;
 };

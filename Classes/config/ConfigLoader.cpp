@@ -20,5 +20,7 @@ void ConfigLoader::read(const std::string& json) {
 
 std::string ConfigLoader::CFS(const std::string& key) const {
     const auto found = texts_.find(key);
-    return found == texts_.end() ? "Config key: " + key + "is Missing" : found->second;
+    if (found != texts_.end()) return found->second;
+    logs::once(LogLevel::Warning, "missing text: " + key);
+    return "Config key: " + key + "is Missing";
 }

@@ -1,16 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "BetMoves.h"
 #include "engine/base/Settings.h"
 #include "support/portal/Evening.h"
+#include "support/portal/moves/BetMoves.h"
 
 namespace {
-
-bool choosesCard(PortalClient& client) {
-    if (DialogUtil::isShown() || !client.says("xito_chonbai")) return false;
-    client.tap(client.table().own<BetSeat>()->cards.front());
-    return true;
-}
 
 // Until the portal has told the result. Returns what he has won.
 std::int64_t playHand(PortalClient& client, Temper temper) {
@@ -75,10 +69,7 @@ TEST(PokerAtThePortal, ALongEvening) {
 }
 
 TEST(XiToAtThePortal, ALongEvening) {
-    playEvening({.game = GameId::XiTo,
-                 .move = [](PortalClient& client) { return choosesCard(client) || betsAtRandom(client); },
-                 .afterHand = goldAgrees,
-                 .mostCards = 0});
+    playEvening({.game = GameId::XiTo, .move = playsXiTo, .afterHand = goldAgrees, .mostCards = 0});
 }
 
 TEST(LiengAtThePortal, HeFoldsCallsDownAndRaises) {

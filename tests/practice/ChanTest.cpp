@@ -4,6 +4,7 @@
 #include "practice/tables/ChanTable.h"
 #include "support/portal/Evening.h"
 #include "support/portal/TableGuests.h"
+#include "support/portal/moves/ChanMoves.h"
 
 namespace {
 
@@ -37,41 +38,6 @@ struct TwoAtChan : TableGuests<ChanTable> {
 };
 
 // --- The real client.
-
-ChanTable& portalTable(PortalClient& client) {
-    return static_cast<ChanTable&>(*client.guest()->player->table);
-}
-
-// Whoever is to move has the buttons for it, and nobody else has any.
-void expectButtons(const ChanGameBtn& buttons, ChanTable::Asked asked) {
-    using enum ChanTable::Asked;
-    EXPECT_EQ(buttons.discard->shown(), asked == Discard);
-    EXPECT_EQ(buttons.eat->shown(), asked == EatOrDraw || asked == EatOrPass);
-    EXPECT_EQ(buttons.draw->shown(), asked == EatOrDraw);
-    EXPECT_EQ(buttons.pass->shown(), asked == EatOrPass);
-    EXPECT_EQ(buttons.chiu->shown(), asked == Chiu);
-    EXPECT_EQ(buttons.declare->shown(), asked == Declare);
-}
-
-// He follows the hints.
-bool playsChan(PortalClient& client) {
-    if (!client.atTable() || !client.guest()->player->table) return false;
-    const auto& table = client.table<ChanGameView>();
-    const ChanGameBtn& buttons = table.gameButtons();
-    const auto asked = portalTable(client).askedOf(*client.guest()->player);
-    const bool isDealing = !table.fan().visible();
-    if (isDealing) return false;
-    expectButtons(buttons, asked);
-
-    const bool hinted = table.fan().picked() != 0;
-    for (const auto& button : {hinted ? buttons.eat : buttons.draw, buttons.pass, buttons.discard,
-                               buttons.chiu, buttons.autoDeclare}) {
-        if (!button->shown()) continue;
-        client.tap(button);
-        return true;
-    }
-    return false;
-}
 
 void switchHintsOn(practice::PracticeTable& table) {
     const json::Object setting{{"evt", "setting"}, {"M", table.terms.stake}, {"G", 1}};

@@ -4,6 +4,7 @@
 #include "practice/tables/MauBinhTable.h"
 #include "support/portal/Evening.h"
 #include "support/portal/TableGuests.h"
+#include "support/portal/moves/ArrangingMoves.h"
 
 namespace {
 
@@ -28,16 +29,6 @@ struct Two : TableGuests<practice::MauBinhTable> {
     }
     practice::PlayerPtr ann, bob;
 };
-
-// He has his cards arranged until they are not foul, or a few times in vain, and hands them in.
-bool arranges(PortalClient& client) {
-    const auto& table = client.table<ArrangingTable>();
-    const auto& controls = table.controls();
-    if (table.ownRows() != Rows::Open || table.board().moving()) return false;
-    const bool content = !rules::mauBinh.isFoul(table.board().order()) || table.clock().seconds() < 80;
-    client.tap(content ? controls.handIn : controls.arrange);
-    return true;
-}
 
 void expectSameGold(PortalClient& client, practice::PracticeTable&) {
     EXPECT_EQ(client.game.user.gold, client.account().gold);

@@ -4,6 +4,7 @@
 #include "practice/tables/PayPockTable.h"
 #include "support/portal/Evening.h"
 #include "support/portal/TableGuests.h"
+#include "support/portal/moves/PayPockMoves.h"
 
 namespace {
 
@@ -19,13 +20,6 @@ struct Guests : TableGuests<practice::PayPockTable> {
         return {ann->account->gold, bob->account->gold, cem->account->gold};
     }
 };
-
-bool peeksAndShows(PortalClient& client) {
-    const auto& table = client.table<PayPock_GameView>();
-    for (const auto& button : {table.peekButton, table.turnOverButton})
-        if (button->shown()) return client.tap(button), true;
-    return false;
-}
 
 }  // namespace
 

@@ -5,17 +5,12 @@
 #include "practice/tables/PhomTable.h"
 #include "support/portal/Evening.h"
 #include "support/portal/TableGuests.h"
+#include "support/portal/moves/PhomMoves.h"
 
 using namespace practice;
 using rules::Codes;
 
 namespace {
-
-Codes joined(const std::vector<Codes>& rows) {
-    Codes all;
-    for (const Codes& row : rows) all.insert(all.end(), row.begin(), row.end());
-    return all;
-}
 
 struct PhomAtThePortal : testing::Test {
     void deal(const std::vector<Codes>& hands) {
@@ -37,40 +32,6 @@ struct PhomAtThePortal : testing::Test {
     TableGuests<PhomTable> table;
     const practice::PlayerPtr ann = table.sit("ann"), bob = table.sit("bob");
 };
-
-Vec2 edgeOf(const CardSprite& card) {
-    return card.position() - Vec2{50, 0};
-}
-
-void raise(PortalClient& client, const Codes& codes) {
-    const HandRow& row = client.table<PhomGameView>().ownHand();
-    for (const int code : codes)
-        if (const CardPtr card = row.find(code)) client.stage.touch(edgeOf(*card));
-}
-
-// By touch: he eats whatever he may, lets the server lay down, and discards what helps him least.
-bool playsKeeping(PortalClient& client, Codes kept) {
-    const auto& table = client.table<PhomGameView>();
-    if (table.state() != SeatedTable::Hand || !table.own()->view->parts().ring->visible()) return false;
-    if (const auto popup = table.popup()) return client.tap(popup->ok), true;
-    if (client.stage.find(
-            [](const Node& node) { return dynamic_cast<const BobbingArrow*>(&node) && node.shown(); })) {
-        client.stage.touch(table.eatable() ? table.eatable()->position() : table.pile().position());
-        return true;
-    }
-    const HandRow& row = table.ownHand();
-    for (const CardPtr& card : row.cards())
-        if (!card->children().empty()) kept.push_back(card->code());  // outlined: he has eaten it
-    if (table.moves().layOff->shown() && row.raised().empty()) client.tap(table.moves().layOff);
-    const Codes wanted{phom::worstCard(row.codes(), kept)};
-    if (row.raised() != wanted) raise(client, joined({row.raised(), phom::without(wanted, row.raised())}));
-    if (row.raised() == wanted && table.moves().discard->shown()) client.tap(table.moves().discard);
-    return true;
-}
-
-bool playsPhom(PortalClient& client) {
-    return playsKeeping(client, {});
-}
 
 }  // namespace
 

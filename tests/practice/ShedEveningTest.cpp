@@ -1,19 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "ShedMoves.h"
 #include "gui/sam/Sam_GameView.h"
 #include "support/portal/Evening.h"
+#include "support/portal/moves/ShedMoves.h"
 
 namespace {
-
-// He calls sam with two twos, which is daring enough to lose some.
-bool playsSam(PortalClient& client) {
-    const auto& table = client.table<Sam_GameView>();
-    if (!table.samButton->shown()) return sheds(client);
-    const auto twos = std::ranges::count_if(table.ownHand().codes(), [](int code) { return code % 13 == 0; });
-    client.tap(twos >= 2 ? table.samButton : table.noSamButton);
-    return true;
-}
 
 void playHand(PortalClient& client) {
     const practice::PracticeTable& table = *client.guest()->player->table;

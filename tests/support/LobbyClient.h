@@ -121,4 +121,9 @@ public:
             stage.find([](const Node& node) { return dynamic_cast<const TableView*>(&node); }));
     }
     bool shows(const std::string& text) { return stage.shown(text) != nullptr; }
+
+protected:
+    // With all the screens of an edition, and none shown yet.
+    LobbyClient(Deployment deployment, const ScreenMakers& edition)
+        : TestClient(std::move(deployment), {1280, 720}, [&](ScreenMakers& makers) { makers = edition; }) {}
 };

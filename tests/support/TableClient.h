@@ -44,11 +44,14 @@ public:
         std::function<std::shared_ptr<TableScreen>()> create = {};  // of a table that no game id opens
     };
 
+    static std::vector<Game> gamesOf(int gameId, const Options& options) {
+        return options.create ? std::vector<Game>{{gameId, "GAME", options.create}} : games();
+    }
+
     explicit TableClient(int gameId) : TableClient(gameId, Options{}) {}
     TableClient(int gameId, const Options& options)
-        : LobbyClient(options.window, [&](ScreenMakers& makers) {
-              makers.games = options.create ? std::vector<Game>{{gameId, "GAME", options.create}} : games();
-          }) {
+        : LobbyClient(options.window,
+                      [&](ScreenMakers& makers) { makers.games = gamesOf(gameId, options); }) {
         Random::seed(1);
         nameAnimations();
         game.user = {.id = 501, .name = "me", .gold = 100'000, .vipLevel = 2};
@@ -119,6 +122,10 @@ public:
         stage.touch(node);
         stage.step(0);
     }
+
+protected:
+    TableClient(Deployment deployment, const ScreenMakers& edition)
+        : LobbyClient(std::move(deployment), edition) {}
 };
 
 inline const Texts leaveRequest{"packet " + std::to_string(wire::classId(LeaveRequestPacket{}))};

@@ -1,5 +1,6 @@
 #include "gui/lobby/GameList.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/Particles.h"
 #include "engine/scene/Stage.h"
 #include "gui/lobby/GameChoice.h"
@@ -48,6 +49,7 @@ void GameList::initListGame() {
         cell->add(tile, 1);
         strip_->addRow(cell);
     }
+    logs::info("games in the hall: ", games_.size());
 }
 
 void GameList::onTouch(int index) {

@@ -1,32 +1,32 @@
 #include "TableBench.h"
 
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <numeric>
 
+#include "../../Heap.h"
 #include "../NoCanvas.h"
+#include "engine/drawing/GlCanvas.h"
 #include "support/trials/Census.h"
 #include "support/trials/RecordedHand.h"
-
-// Null without the sanitizers.
-extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
 
 namespace {
 
 constexpr int framesASecond = 60;
 constexpr double frameBudget = 2;  // ms
+constexpr int drawCallBudget = 12;
+constexpr double firstFrameBudget = 50;  // ms
 
-bool sanitized() {
-    return __sanitizer_get_current_allocated_bytes != nullptr;
-}
+using Watch = std::chrono::steady_clock;
+using Milliseconds = std::chrono::duration<double, std::milli>;
 
-double bytesInUse() {
-    if (sanitized()) return static_cast<double>(__sanitizer_get_current_allocated_bytes());
-    const auto heap = mallinfo2();
-    return static_cast<double>(heap.uordblks + heap.hblkhd);
+// With the real canvas, but so small that filling the pixels takes no time.
+int drawCalls(TestStage& stage) {
+    stage.picture(0.025f);
+    return GlCanvas::get().drawCalls();
 }
 
 // A table at which the recorded hand is played again and again.
@@ -53,10 +53,10 @@ public:
 
     TableClient client;
     std::size_t busiest = 0;  // the frame with which that second begins
+    std::function<void(std::size_t frame)> afterFrame;
 
 private:
     std::vector<double> play(const RecordedHand::Lines& lines, double frame) {
-        using Watch = std::chrono::steady_clock;
         std::vector<double> frames;
         auto start = Watch::now();
         for (const RecordedHand::Line& line : lines) {
@@ -64,8 +64,8 @@ private:
                 client.stage.step(std::min(left, frame));
                 client.stage.draw(canvas_);
                 const auto end = Watch::now();
-                frames.push_back(
-                    std::chrono::duration<double, std::milli>(end - std::exchange(start, end)).count());
+                if (afterFrame) afterFrame(frames.size());
+                frames.push_back(Milliseconds(end - std::exchange(start, end)).count());
             }
             if (line.busiest) busiest = frames.size();
             if (before_) before_(client, line.message);
@@ -93,8 +93,48 @@ void frames(benchmark::State& state, const TableBench& row) {
     state.counters["busiest_mean_ms"] = std::accumulate(second.begin(), second.end(), 0.) / framesASecond;
     state.counters["busiest_ms"] = std::ranges::max(second);
     state.counters["longest_ms"] = std::ranges::max(best);
-    if (!sanitized() && std::ranges::max(second) >= frameBudget)
+
+    int calls = 0;
+    table.afterFrame = [&](std::size_t frame) {
+        if (frame >= table.busiest && frame < table.busiest + framesASecond)
+            calls = std::max(calls, drawCalls(table.client.stage));
+    };
+    table.playHand(1. / framesASecond);
+    state.counters["draw_calls"] = calls;
+
+    if (calls > drawCallBudget)
+        state.SkipWithError(("a frame takes " + std::to_string(calls) + " draw calls").c_str());
+    else if (!sanitized() && std::ranges::max(second) >= frameBudget)
         state.SkipWithError("a frame takes 2 ms or more");
+}
+
+// Each time with a new client, which has drawn nothing but its lobby.
+void firstFrame(benchmark::State& state, const TableBench& row) {
+    const RecordedHand recorded(row.hand);
+    double best = HUGE_VAL;
+    for (auto _ : state) {
+        LobbyClient client(row.options.window, [&row](ScreenMakers& makers) {
+            makers.games = TableClient::gamesOf(row.game, row.options);
+        });
+        nameAnimations();
+        client.enterLobby({.name = "me"});
+        client.screens.currentGameId = row.game;
+        client.game.maxPlayers = row.options.seats;
+        drawCalls(client.stage);
+
+        const auto start = Watch::now();
+        client.receive(JoinResponsePacket{.tableId = 7});
+        client.receiveAtTable(RecordedHand::asSent(recorded.seating.front().message));
+        client.stage.step(1. / framesASecond);
+        drawCalls(client.stage);
+        const double took = Milliseconds(Watch::now() - start).count();
+        if (!client.screens.currentView) return state.SkipWithError("no table has opened");
+        state.SetIterationTime(took / 1000);
+        best = std::min(best, took);
+    }
+    state.counters["best_ms"] = best;
+    if (!sanitized() && best >= firstFrameBudget)
+        state.SkipWithError(("the first frame takes " + std::to_string(std::lround(best)) + " ms").c_str());
 }
 
 void thousandHands(benchmark::State& state, const TableBench& row) {
@@ -125,6 +165,10 @@ void thousandHands(benchmark::State& state, const TableBench& row) {
 bool enterTableBench(const TableBench& row) {
     benchmark::RegisterBenchmark(("Frames/" + row.name).c_str(), frames, row)
         ->Iterations(10)
+        ->Unit(benchmark::kMillisecond);
+    benchmark::RegisterBenchmark(("FirstFrame/" + row.name).c_str(), firstFrame, row)
+        ->Iterations(5)
+        ->UseManualTime()
         ->Unit(benchmark::kMillisecond);
     benchmark::RegisterBenchmark(("ThousandHands/" + row.name).c_str(), thousandHands, row)
         ->Iterations(1000)

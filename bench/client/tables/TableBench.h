@@ -4,9 +4,10 @@
 
 #include "support/TableClient.h"
 
-// Two benchmarks of a recorded hand (support/trials/RecordedHand.h). Both report an error when they miss.
-//   Frames/<name>: in its busiest second a frame is under 2 ms of work, drawing calls aside.
-//   ThousandHands/<name>: played a thousand times in a row, it leaves no node, listener or byte behind.
+// Benchmarks of a recorded hand (support/trials/RecordedHand.h). Each reports an error when it misses.
+//   Frames/<name>: in its busiest second a frame is under 2 ms of our own work and at most 12 draw calls.
+//   FirstFrame/<name>: from the join response to the drawn table under 50 ms, with its pictures still to
+//   read. ThousandHands/<name>: played a thousand times in a row, it leaves no node, listener or byte behind.
 // A game enters its row from a file of its own:
 //     const bool entered = enterTableBench({.name = "Sam", .game = GameId::Sam, .hand = "sam"});
 struct TableBench {

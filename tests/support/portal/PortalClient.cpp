@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "practice/Games.h"
+#include "support/Folder.h"
 
 namespace {
 
@@ -20,6 +21,12 @@ void await(const std::function<bool()>& done, const std::function<void()>& meanw
         if (steady_clock::now() - start > seconds(30)) throw std::runtime_error("a packet never arrived");
 }
 
+Deployment deploymentOf(const TestPortal& portal) {
+    const Folder folder;
+    folder.write("deployment.json", portal.deployment);
+    return Deployment::read(folder.path / "deployment.json");
+}
+
 }  // namespace
 
 PortalClient::PortalClient(int gameId, const Options& options)
@@ -29,13 +36,17 @@ PortalClient::PortalClient(int gameId, const Options& options)
     screens.onLogOut();
 }
 
+PortalClient::PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition)
+    : TableClient(deploymentOf(*portal), edition), portal_(std::move(portal)), usesWeb_(true) {}
+
 void PortalClient::logIn(bool registers) {
     const bool elsewhere = practice::game(gameId_)->elsewhere;
     screens.showLoginAutoConnect();
-    socket.connect(elsewhere ? practice::Places::read(portal_.deployment).otherGameServer()
-                             : portal_.address);
+    socket.connect(elsewhere ? practice::Places::read(portal_->deployment).otherGameServer()
+                             : portal_->address);
     socket.sendLogin({.userName = name, .password = "secret"}, registers);
     handled_ = 0;
+    deliverToPortal();
     if (!until([this] { return screens.stakeListReceived; })) throw std::runtime_error("he isn't let in");
     if (const auto wheel = screens.dailyWheel.lock()) wheel->remove();
 }
@@ -45,7 +56,12 @@ void PortalClient::loseConnection() {
     until([] { return true; });
     socket.leaveServer();
     screens.stakeListReceived = false;
-    await([this] { return !guest(); }, [this] { portal_.portal.serve(100); });
+    await([this] { return !guest(); }, [this] { portal_->portal.serve(100); });
+}
+
+void PortalClient::portalHangsUp() {
+    guest()->hangUp();
+    portal_->portal.pass(0);
 }
 
 practice::Guest* PortalClient::guest() {
@@ -55,7 +71,7 @@ practice::Guest* PortalClient::guest() {
 }
 
 testing::AssertionResult PortalClient::until(const std::function<bool()>& isSo, const Move& move) {
-    if (socket.connected() || socket.connecting()) deliverToPortal();
+    if (guest()) deliverToPortal();
     const Clock& clock = stage.clock();
     for (const Time end = clock.now() + toTime(longestWait); clock.now() < end; frame()) {
         if (guest() && guest()->packetsSent > handled_) continue;
@@ -71,18 +87,35 @@ void PortalClient::pass(double seconds, const Move& move) {
     until([&] { return stage.clock().now() >= end; }, move);
 }
 
-// A ping that no server sent comes behind all else.
+// A ping that no server sent comes behind all else. What comes before it may log him in, or out.
 void PortalClient::deliverToPortal() {
     const int mark = --marks_;
     socket.sendPacket(PingPacket{mark});
-    await([&] { return guest() && guest()->lastPingHeard == mark; }, [this] { portal_.portal.serve(100); });
+    const bool wasIn = guest();
+    await([&] { return guest() ? guest()->lastPingHeard == mark : wasIn; },
+          [this] { portal_->portal.serve(100); });
     delivered_ = stage.clock().now();
 }
 
+void PortalClient::carryWebRequests() {
+    for (const auto& [request, onReply] : std::exchange(stage.requests, {})) {
+        const std::string body = portal_->get(request.url, request.body);
+        const Reply reply{!body.empty(), body.empty() ? 404 : 200, body, request.url};
+        stage.inbox()->post([reply, call = onReply] { call(reply); });
+    }
+}
+
 void PortalClient::frame() {
+    if (!guest()) {
+        // Without a login nothing is counted, so whatever he waits for gets a moment of real time.
+        handled_ = 0;
+        await([this] { return !socket.connecting(); }, [this] { portal_->portal.serve(1); });
+        portal_->portal.serve(socket.connected() && ProgressUtil::isShown() ? 20 : 0);
+    }
+    if (usesWeb_) carryWebRequests();
     const auto unhandled = [this] { return guest() ? guest()->packetsSent - handled_ : 0; };
-    const double seconds = unhandled() > 0 ? packetPace : idleFrame;
-    portal_.portal.pass(portalWaits ? 0 : seconds);
+    const double seconds = unhandled() > 0 || !guest() ? packetPace : idleFrame;
+    portal_->portal.pass(portalWaits ? 0 : seconds);
     const std::size_t waiting = unhandled();
     await([&] { return socket.waiting() >= waiting; }, std::this_thread::yield);
     stage.step(seconds);

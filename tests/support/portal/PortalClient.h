@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "practice/Guest.h"
 #include "support/TableClient.h"
@@ -23,6 +24,7 @@ public:
     // is poor and has no rank.
     void logIn(bool registers = false);
     void loseConnection();
+    void portalHangsUp();  // and the client has to find out
 
     // Frames until it is so and all that came is handled; between them he moves. False after 1000 s.
     testing::AssertionResult until(const std::function<bool()>& isSo, const Move& move = {});
@@ -30,18 +32,24 @@ public:
     bool portalWaits = false;  // its clock stands still, while it goes on answering
 
     // --- The portal's side.
-    practice::Lobby& lobby() { return portal_.portal.lobby(); }
+    practice::Lobby& lobby() { return portal_->portal.lobby(); }
     practice::Guest* guest();  // null while he is not logged in
     practice::Account& account() { return *lobby().accounts.find(name); }
 
     static inline const std::string name = "me";
 
+protected:
+    // For a client that finds its way by itself. Its web requests are carried to the portal, too.
+    PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition);
+
 private:
     void frame();
     void deliverToPortal();
+    void carryWebRequests();
 
-    TestPortal portal_;
-    const int gameId_;
+    const std::unique_ptr<TestPortal> portal_ = std::make_unique<TestPortal>();
+    const int gameId_ = 0;
+    const bool usesWeb_ = false;
     std::size_t handled_ = 0;  // packets of this connection
     int marks_ = 0;
     Time delivered_ = 0;

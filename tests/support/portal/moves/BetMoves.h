@@ -28,3 +28,13 @@ inline bool betsAtRandom(PortalClient& client) {
     constexpr Temper tempers[]{Temper::Folds, Temper::Raises, Temper::Calls, Temper::Calls, Temper::Calls};
     return bets(client, tempers[Random::below(std::size(tempers))]);
 }
+
+inline bool choosesCard(PortalClient& client) {
+    if (DialogUtil::isShown() || !client.says("xito_chonbai")) return false;
+    client.tap(client.table().own<BetSeat>()->cards.front());
+    return true;
+}
+
+inline bool playsXiTo(PortalClient& client) {
+    return choosesCard(client) || betsAtRandom(client);
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gui/sam/Sam_GameView.h"
 #include "gui/shed/SheddingTable.h"
 #include "support/portal/PortalClient.h"
 
@@ -17,5 +18,14 @@ inline bool sheds(PortalClient& client) {
     if (client.dialog().empty()) return true;
     client.closeDialog();  // it may not be played
     client.tap(table.panel().pass);
+    return true;
+}
+
+// He calls sam with two twos, which is daring enough to lose some.
+inline bool playsSam(PortalClient& client) {
+    const auto& table = client.table<Sam_GameView>();
+    if (!table.samButton->shown()) return sheds(client);
+    const auto twos = std::ranges::count_if(table.ownHand().codes(), [](int code) { return code % 13 == 0; });
+    client.tap(twos >= 2 ? table.samButton : table.noSamButton);
     return true;
 }

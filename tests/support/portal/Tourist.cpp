@@ -1,0 +1,249 @@
+#include "support/portal/Tourist.h"
+
+#include <stdexcept>
+
+#include "engine/widgets/ListView.h"
+#include "gui/SettingView.h"
+#include "gui/dice/DiceTable.h"
+#include "practice/Games.h"
+#include "support/RouletteClient.h"
+#include "support/portal/Evening.h"
+#include "support/portal/moves/ArrangingMoves.h"
+#include "support/portal/moves/BetMoves.h"
+#include "support/portal/moves/ChanMoves.h"
+#include "support/portal/moves/DummyMoves.h"
+#include "support/portal/moves/PayPockMoves.h"
+#include "support/portal/moves/PhomMoves.h"
+#include "support/portal/moves/PokdengMoves.h"
+#include "support/portal/moves/ShedMoves.h"
+#include "support/trials/Census.h"
+#include "util/LoadingBarUtil.h"
+
+namespace {
+
+// One chip a round.
+bool betsOnDice(PortalClient& client) {
+    const auto& table = client.table<DiceTable>();
+    if (!table.betsOpen() || !table.fields().own(1).empty()) return false;
+    client.stage.touch(table.fields().box(1).middle());
+    return true;
+}
+
+PortalClient::Move moveAt(int game) {
+    const std::map<int, PortalClient::Move> moves{{GameId::Sam, playsSam},
+                                                  {GameId::TienLen, sheds},
+                                                  {GameId::CuoiKhun, sheds},
+                                                  {GameId::Poker, betsAtRandom},
+                                                  {GameId::XiTo, playsXiTo},
+                                                  {GameId::Lieng, betsAtRandom},
+                                                  {GameId::Pokerquelm, betsAtRandom},
+                                                  {GameId::MauBinh, arranges},
+                                                  {GameId::Phom, playsPhom},
+                                                  {GameId::Dummy, playsDummy},
+                                                  {GameId::DummyPlus, playsDummy},
+                                                  {GameId::Chan, playsChan},
+                                                  {GameId::PayPock, peeksAndShows},
+                                                  {GameId::Pokdeng, Gambler()},
+                                                  {GameId::XocDia, betsOnDice},
+                                                  {GameId::Hilo, betsOnDice}};
+    if (!moves.contains(game)) throw std::runtime_error("he hasn't learnt game " + std::to_string(game));
+    return moves.at(game);
+}
+
+bool isIdle() {
+    return !ProgressUtil::isShown() && !LoadingBarUtil::isShown();
+}
+
+}  // namespace
+
+const std::vector<Feature> Tourist::screensAboveTheLobby{
+    Feature::TopUp,    Feature::Bank,      Feature::Mailbox,     Feature::LobbyChat, Feature::News,
+    Feature::Gifts,    Feature::Champions, Feature::Masters,     Feature::Rules,     Feature::Feedback,
+    Feature::Personal, Feature::Settings,  Feature::CreateTable, Feature::Football,  Feature::VeloFootball,
+    Feature::Lottery,  Feature::Roulette};
+
+Tourist::Tourist() : PortalClient(std::make_unique<TestPortal>(), plainScreens()) {
+    Random::seed(1);
+    host.answers[9] = {{5, "1"}};  // it is online
+    lobby().accounts.of(name, false)->wheel = practice::Account::Wheel::Spun;
+}
+
+void Tourist::await(const std::string& what, const std::function<bool()>& isSo, const Move& move) {
+    if (!until(isSo, move))
+        throw std::runtime_error("waited in vain for " + what + "; the game is " +
+                                 std::to_string(screens.currentGameId) + ", the dialog \"" + dialog() + '"');
+}
+
+void Tourist::rest() {
+    await("the overlay to go", isIdle);
+    pass(1);
+}
+
+std::map<std::string, int> Tourist::nodes() {
+    pass(15);
+    return Census(*stage.scene()).kinds;
+}
+
+void Tourist::write(Vec2 field, const std::string& text) {
+    stage.touch(field);
+    stage.type(text);
+}
+
+// --- Ways.
+
+void Tourist::arrive() {
+    await("the login", [this] { return screens.loginView != nullptr; });
+    write({985, 457}, name);
+    write({985, 387}, "secret");
+    touch("img/button/1_10.png");
+    await("the hall", [this] { return screens.hallView && screens.stakeListReceived; });
+    rest();
+    closeDialog();  // he has letters
+    game.settings.invite = false;
+}
+
+void Tourist::touchTile(int id) {
+    const auto tile = button("img/logos/" + std::to_string(id) + ".png");
+    if (!tile) throw std::runtime_error("the hall has no tile for " + std::to_string(id));
+    const Node& cell = *tile->parent();
+    auto& strip = dynamic_cast<ListView&>(*cell.parent()->parent());
+    strip.setOffset({std::max(-cell.boundingBox().x, strip.lowestOffset().x), strip.offset().y});
+    tap(tile);
+}
+
+void Tourist::enterLobby(int id) {
+    touchTile(id);
+    await("the lobby's tables", [this] { return grid() && grid()->cell(0) && isIdle(); });
+    EXPECT_EQ(dialog(), "");
+}
+
+void Tourist::sitDown(int id) {
+    move_ = moveAt(id);
+    enterLobby(id);
+    touch("img/ombrel_button_playnow.png");
+    await("a seat", [this] { return atTable() && table().own(); });
+}
+
+void Tourist::returnToHall() {
+    if (atTable()) {
+        stage.back();
+        await(
+            "the way out", [this] { return !atTable(); },
+            [this](PortalClient&) {
+                if (!table().mayLeave()) return guest()->player->table && move_(*this);
+                closeDialog();
+                stage.back();
+                return true;
+            });
+        rest();
+    }
+    closeDialog();
+    if (screens.lobbyView) stage.back();
+    await("the hall", [this] { return game.screenState == GameManager::Hall && !screens.lobbyView; });
+    rest();
+}
+
+std::shared_ptr<Node> Tourist::look(Feature feature) {
+    const auto opened = openFeature(feature);
+    if (!opened) throw std::runtime_error("a screen doesn't open: " + dialog());
+    rest();
+    return opened;
+}
+
+void Tourist::close(const std::shared_ptr<Node>& opened) {
+    opened->tag() == tags::roulette ? stage.touch(RouletteClient::back) : stage.back();
+    const Node& shown = *opened;
+    await(std::string(typeid(shown).name()) + " to close", [&] { return !shown.onStage(); });
+    rest();
+}
+
+// --- At a table.
+
+void Tourist::playUntilHeHasMoved() {
+    bool moved = false;
+    await(
+        "his move", [&] { return moved || !atTable(); },
+        [&](PortalClient&) {
+            const practice::PracticeTable* his = guest()->player->table;
+            if (!his) return false;
+            return his->handRuns ? moved = move_(*this) : getsReady(*this);
+        });
+    if (!atTable()) throw std::runtime_error("he was seen off at " + std::to_string(screens.currentGameId));
+}
+
+void Tourist::playHand() {
+    const practice::PracticeTable& his = *guest()->player->table;
+    playUntilHeHasMoved();
+    const int before = his.handsPlayed;
+    await(
+        "the result", [&] { return !his.handRuns || his.handsPlayed > before; }, move_);
+}
+
+void Tourist::chat() {
+    const std::string word = "hello " + std::to_string(screens.currentGameId);
+    tap(table().buttons().chat);
+    pass(0.5);
+    write({640, 214}, word);
+    tap(stage.shown(CFS("send")));
+    await("his word at his seat", [&] { return !game.chatView->onStage() && shows(word); });
+}
+
+// --- The tour.
+
+void Tourist::visitTable(int id) {
+    sitDown(id);
+    playHand();
+    closeDialog();
+    if (table().rules().chats) chat();
+    tap(table().buttons().settings);
+    pass(0.5);
+    const auto settings =
+        stage.find([](const Node& node) { return dynamic_cast<const SettingView*>(&node); });
+    if (!settings) throw std::runtime_error("no settings at " + std::to_string(id));
+    close(settings);
+    returnToHall();
+}
+
+void Tourist::visitBets(int id) {
+    const auto press = [this](Vec2 point) {
+        stage.touch(point);
+        pass(0.5);
+        rest();
+    };
+    const std::int64_t before = account().gold;
+    portalWaits = true;  // no match begins while he bets on it
+    touchTile(id);
+    const auto opened = stage.scene()->child(id == GameManager::Roulette  ? tags::roulette
+                                             : id == GameManager::Lottery ? tags::lottery
+                                                                          : tags::chatOrFootball);
+    rest();
+    if (id == GameManager::Roulette) {
+        press(RouletteClient::red);
+        touch(RouletteClient::art("button_spin"));
+        pass(20);
+    } else if (id == GameManager::Lottery) {
+        press({520, 550});
+        press({455, 395});
+        write({500, 250}, "7");
+        write({500, 320}, "100");
+        press({400, 170});
+    } else {
+        press({940, 100});
+        write({695, 377}, "1000");
+        press({640, 225});
+    }
+    EXPECT_NE(account().gold, before) << "he has not played at " << id;
+    portalWaits = false;
+    closeDialog();
+    close(opened);
+}
+
+void Tourist::tour() {
+    for (const int id : config.listGame) {
+        SCOPED_TRACE("tile " + std::to_string(id));
+        practice::game(id) ? visitTable(id) : visitBets(id);
+    }
+    enterLobby(GameId::TienLen);
+    for (const Feature feature : screensAboveTheLobby) close(look(feature));
+    returnToHall();
+}

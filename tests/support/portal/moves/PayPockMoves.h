@@ -1,0 +1,11 @@
+#pragma once
+
+#include "gui/paypock/PayPock_GameView.h"
+#include "support/portal/PortalClient.h"
+
+inline bool peeksAndShows(PortalClient& client) {
+    const auto& table = client.table<PayPock_GameView>();
+    for (const auto& button : {table.peekButton, table.turnOverButton})
+        if (button->shown()) return client.tap(button), true;
+    return false;
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "gui/phom/PhomGameView.h"
+#include "gui/phom/PhomPopupHaBai.h"
+#include "practice/tables/PhomTable.h"
+#include "support/portal/PortalClient.h"
+
+inline rules::Codes joined(const std::vector<rules::Codes>& rows) {
+    rules::Codes all;
+    for (const rules::Codes& row : rows) all.insert(all.end(), row.begin(), row.end());
+    return all;
+}
+
+inline Vec2 edgeOf(const CardSprite& card) {
+    return card.position() - Vec2{50, 0};
+}
+
+inline void raise(PortalClient& client, const rules::Codes& codes) {
+    const HandRow& row = client.table<PhomGameView>().ownHand();
+    for (const int code : codes)
+        if (const CardPtr card = row.find(code)) client.stage.touch(edgeOf(*card));
+}
+
+// By touch: he eats whatever he may, lets the server lay down, and discards what helps him least.
+inline bool playsKeeping(PortalClient& client, rules::Codes kept) {
+    const auto& table = client.table<PhomGameView>();
+    if (table.state() != SeatedTable::Hand || !table.own()->view->parts().ring->visible()) return false;
+    if (const auto popup = table.popup()) return client.tap(popup->ok), true;
+    if (client.stage.find(
+            [](const Node& node) { return dynamic_cast<const BobbingArrow*>(&node) && node.shown(); })) {
+        client.stage.touch(table.eatable() ? table.eatable()->position() : table.pile().position());
+        return true;
+    }
+    const HandRow& row = table.ownHand();
+    for (const CardPtr& card : row.cards())
+        if (!card->children().empty()) kept.push_back(card->code());  // outlined: he has eaten it
+    if (table.moves().layOff->shown() && row.raised().empty()) client.tap(table.moves().layOff);
+    const rules::Codes wanted{practice::phom::worstCard(row.codes(), kept)};
+    if (row.raised() != wanted)
+        raise(client, joined({row.raised(), practice::phom::without(wanted, row.raised())}));
+    if (row.raised() == wanted && table.moves().discard->shown()) client.tap(table.moves().discard);
+    return true;
+}
+
+inline bool playsPhom(PortalClient& client) {
+    return playsKeeping(client, {});
+}
