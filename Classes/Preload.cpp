@@ -56,6 +56,9 @@ void preloadResources(Node& timer) {
     for (int number = 1; number <= 12; ++number)
         Pictures::frame(StringUtil::fill("emo%d/01.png", {number}))->texture->preload();
     loadSkeletons({"demgiobinh"});
+    // Every table writes with these; reading them would be most of its first frame.
+    for (const int size : {30, 40, 50, 60, 70})
+        Pictures::preload("fonts/normal_" + std::to_string(size) + ".png");
 
     if (HostBridge::getInstance().checkDeviceCompatibleForFX()) {
         std::vector<ActionPtr> steps;

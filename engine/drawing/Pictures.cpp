@@ -44,7 +44,9 @@ std::shared_ptr<const Texture> missing(Size size) {
 std::optional<std::string> bytesOf(const std::filesystem::path& file) {
     std::ifstream in(file, std::ios::binary);
     if (!in) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(in), {});
+    std::ostringstream bytes;
+    bytes << in.rdbuf();
+    return std::move(bytes).str();
 }
 
 // The size stands at the start of a PNG, so layout needs no decoding.

@@ -3,6 +3,7 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <cstring>
 #include <utility>
 
 #include "engine/base/Geometry.h"
@@ -57,7 +58,10 @@ std::optional<Pixels> Pixels::decode(const std::string& bytes) {
         const auto* from = static_cast<const std::uint8_t*>(rgba->pixels) + y * rgba->pitch;
         std::uint8_t* to = pixels.at(0, y);
         for (int x = 0; x < pixels.width; ++x, from += 4, to += 4) {
-            const int alpha = to[3] = from[3];
+            const int alpha = from[3];
+            if (alpha == 0) continue;  // most are clear or solid
+            std::memcpy(to, from, 4);
+            if (alpha == 255) continue;
             for (int i = 0; i < 3; ++i) to[i] = times(from[i], alpha);
         }
     }

@@ -108,7 +108,7 @@ void frames(benchmark::State& state, const TableBench& row) {
         state.SkipWithError("a frame takes 2 ms or more");
 }
 
-// Each time with a new client, which has drawn nothing but its lobby.
+// Each time with a new client, which has read ahead what the program does, and drawn nothing but its lobby.
 void firstFrame(benchmark::State& state, const TableBench& row) {
     const RecordedHand recorded(row.hand);
     double best = HUGE_VAL;
@@ -116,7 +116,7 @@ void firstFrame(benchmark::State& state, const TableBench& row) {
         LobbyClient client(row.options.window, [&row](ScreenMakers& makers) {
             makers.games = TableClient::gamesOf(row.game, row.options);
         });
-        nameAnimations();
+        preloadResources(*client.stage.scene());
         client.enterLobby({.name = "me"});
         client.screens.currentGameId = row.game;
         client.game.maxPlayers = row.options.seats;
