@@ -51,14 +51,19 @@ void nameAnimations() {
     keepNumbered("light", "img/hilo/anim/light%d.png", 10);
 }
 
-void preloadResources(Node& timer) {
-    nameAnimations();
+std::vector<PicturePtr> picturesToReadAhead() {
+    std::vector<PicturePtr> pictures{Pictures::get("spine/demgiobinh/skeleton.png")};
     for (int number = 1; number <= 12; ++number)
-        Pictures::frame(StringUtil::fill("emo%d/01.png", {number}))->texture->preload();
-    loadSkeletons({"demgiobinh"});
+        pictures.push_back(Pictures::frame(StringUtil::fill("emo%d/01.png", {number})));
     // Every table writes with these; reading them would be most of its first frame.
     for (const int size : {30, 40, 50, 60, 70})
-        Pictures::preload("fonts/normal_" + std::to_string(size) + ".png");
+        pictures.push_back(Pictures::get("fonts/normal_" + std::to_string(size) + ".png"));
+    return pictures;
+}
+
+void preloadResources(Node& timer) {
+    nameAnimations();
+    for (const PicturePtr& picture : picturesToReadAhead()) picture->texture->preload();
 
     if (HostBridge::getInstance().checkDeviceCompatibleForFX()) {
         std::vector<ActionPtr> steps;
