@@ -43,8 +43,7 @@ void Showdown::showPlate(const BettingTable& table, const Result& result, const 
 
 void Showdown::showAmount(const BettingTable& table, const Result& result) {
     const std::string text = (result.won() ? "+" : "") + StringUtil::formatNumber(result.amount);
-    const Vec2 abovePlate = result.seat->at + Vec2{0, 18};
-    table.floatAmount(*result.seat, text, !result.won(), platesStay)->setPosition(abovePlate);
+    table.floatAmount(*result.seat, text, !result.won(), platesStay);
 }
 
 void Showdown::showBanners(const BettingTable& table, const std::vector<std::string>& texts) {

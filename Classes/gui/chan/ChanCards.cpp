@@ -14,7 +14,7 @@ struct Line {
     float x, y, way;
     Vec2 at(int column, int up) const {
         constexpr Vec2 apart{40, 50};
-        return inWindow(x, y) + Vec2{way * apart.x * float(column), apart.y * float(up)};
+        return inWindow(x, y) + Vec2{way * apart.x * float(column), apart.y * float(up)} * shrinking();
     }
 };
 constexpr float right = 1, left = -1;
@@ -43,7 +43,7 @@ bool isCard(int code) {
 
 void glideTo(CardSprite& card, Vec2 point, int z, float scale) {
     card.setZ(z);
-    card.setScale(scale);
+    card.setScale(scale * shrinking());
     card.run(moveTo(glide, point));
 }
 
@@ -166,8 +166,8 @@ void ChanCards::showWinner(Vec2 from, const rules::Codes& cards) {
         float column = 0.5f - static_cast<float>(std::ssize(row) / 2);
         for (const int code : row) {
             const CardPtr card = put(*this, CardSprite::create(chanCards, code), from);
-            card->setScale(winnerScale);
-            card->run(moveTo(winnerGlide, middle + Vec2{column++ * winnerApart.x, 0}));
+            card->setScale(winnerScale * shrinking());
+            card->run(moveTo(winnerGlide, middle + Vec2{column++ * winnerApart.x * shrinking(), 0}));
         }
         middle.y -= winnerApart.y;
     }

@@ -1,7 +1,5 @@
 #include "gui/chan/ChanGameBtn.h"
 
-#include <algorithm>
-
 #include "config/ConfigLoader.h"
 #include "gui/table/Seating.h"
 #include "network/SocketZq.h"
@@ -66,8 +64,7 @@ std::shared_ptr<Button> ChanGameBtn::addAtEdge(int slot, const std::string& capt
     const auto [width, height] = button->size();
     const float window = Stage::current().size().width;
     button->setScale(slotWidth * window / width, 1);
-    // In a wide window it would reach over the edge.
-    const float half = std::max(width, slotWidth * window) / 2;
+    const float half = slotWidth * window / 2;
     button->setPosition(window - half, gap + height / 2 + static_cast<float>(slot) * (height + gap));
     return button;
 }

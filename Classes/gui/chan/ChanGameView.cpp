@@ -25,7 +25,7 @@ constexpr int dealsWithoutALevel = 2;
 // Where a hand stands: "T" of the messages about a chiu, "CA" of "rjtable".
 enum Phase { Declaring = 4, HasDrawn = 24, ChiuOfADraw = 25 };
 
-enum Z { feltZ = -1, cardsZ = 41, declarationsZ = 68, resultZ = 69, gameButtonsZ = 99, noticeZ = 100 };
+enum Z { feltZ = -1, resultZ = 40, cardsZ = 41, declarationsZ = 68, gameButtonsZ = 99, noticeZ = 100 };
 constexpr int noticeTag = 1;
 
 constexpr const char* passCalls[]{"duoiluon", "duoidung", "duoian", "cudida"};

@@ -1,19 +1,30 @@
 #include "gui/chan/ChanResult.h"
 
+#include "engine/scene/Sprite.h"
+#include "gui/table/Seating.h"
 #include "util/LabelUtil.h"
+#include "util/Layout.h"
+
+namespace {
+
+void write(Label& line, const std::string& text) {
+    line.setText(text);
+    scaleToFit(line, 0.85f, inWindow(.45f, 0).x);
+}
+
+}  // namespace
 
 void ChanResult::init() {
-    constexpr Size board{640, 360};
-    setPicture("img/btnChan/chan_0016_boart1_2.png");
-    setScale(board.width / size().width, board.height / size().height);
-    setOpacity(95);
+    constexpr Size wanted{640, 380};
+    const auto board = put(*this, Sprite::create("img/btnChan/chan_0016_boart1_2.png"), {});
+    board->setScale(wanted.width / board->size().width, wanted.height / board->size().height);
+    board->setOpacity(95);
     const auto addLine = [this](float up) {
-        return addLabel(*this, "", size().middle() + Vec2{0, up * size().height},
-                        {.color = Color::yellow, .font = "fonts/font.fnt"});
+        return addLabel(*this, "", {0, up}, {.color = Color::yellow, .font = "fonts/font.fnt"});
     };
-    title_ = addLine(0.3f);
-    declared_ = addLine(0.18f);
-    points_ = addLine(-0.3f);
+    title_ = addLine(179);
+    declared_ = addLine(156);
+    points_ = addLine(-164);
     setVisible(false);
 }
 
@@ -26,9 +37,4 @@ void ChanResult::show(const std::string& title, const std::string& declared, con
 
 void ChanResult::showDeclared(const std::string& declared) {
     write(*declared_, declared);
-}
-
-void ChanResult::write(Label& line, const std::string& text) const {
-    line.setText(text);
-    scaleToFit(line, 1, size().width);
 }

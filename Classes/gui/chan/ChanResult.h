@@ -4,11 +4,11 @@
 #include <string>
 
 #include "engine/scene/Label.h"
-#include "engine/scene/Sprite.h"
+#include "engine/scene/Node.h"
 
-// The nearly clear board in the middle that says how a hand ends. A line that is too long for it gets
-// smaller.
-class ChanResult : public Sprite {
+// The nearly clear board in the middle that says how a hand ends. Its lines stand above and below the
+// winner's cards; one that would reach the declarations gets smaller.
+class ChanResult : public Node {
 public:
     void init();  // hidden
 
@@ -16,7 +16,5 @@ public:
     void showDeclared(const std::string& declared);  // only this line changes
 
 private:
-    void write(Label& line, const std::string& text) const;
-
     std::shared_ptr<Label> title_, declared_, points_;
 };

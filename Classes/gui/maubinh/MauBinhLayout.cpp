@@ -17,9 +17,9 @@ constexpr struct Spots {
     Vec2 wholeHand, wholeHandFrom;  // its first card: a part of the window, and so far from there
 } spots[]{
     {.1f, .73f, {.36f, 0}, {0, 200}},
-    {.1f, .73f, {.8f, .5f}, {-175, 65}},
+    {.1f, .73f, {.94f, .5f}, {-354, 65}},
     {.5f, .33f, {.5f, .8f}, {110, 65}},
-    {.1f, .73f, {.2f, .5f}, {0, 65}},
+    {.1f, .73f, {.06f, .5f}, {179, 65}},
 };
 
 // So many columns to the right and rows down.
@@ -82,14 +82,14 @@ Shown inRow(const Seat& seat, bool own, int place) {
         const Vec2 first = inWindow(.4f, .15f);
         const float step = std::trunc(0.99f * ownSize().width);
         return {{first + Vec2{column * step, 0}, ownScale()},
-                first + Vec2{last / 2 * step, std::trunc(0.8f * ownSize().height)}};
+                first + Vec2{last / 2 * step, ownSize().height / 2 + 25}};
     }
-    const float scale = 0.75f * shrinking();
+    const float scale = 0.65f * shrinking();
     const auto [width, height] = cardStyle.faceSize() * scale;
     const Spots& spot = spots[seat.place];
     const Vec2 first = seat.at - Vec2{seat.place == Right ? last * width : 0, 0};
     return {{first + Vec2{column * width, -spot.rowBelow * height}, scale},
-            first + Vec2{last / 2 * width, spot.nameAbove * height}};
+            seat.at + Vec2{(seat.place == Right ? -2 : 2) * width, spot.nameAbove * height}};
 }
 
 CardPlace inWholeHand(const Seat& seat, int place) {

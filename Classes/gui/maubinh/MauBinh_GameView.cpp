@@ -9,6 +9,7 @@
 #include "gui/maubinh/ResultTable.h"
 #include "gui/maubinh/RowsLabel.h"
 #include "gui/table/parts/Felt.h"
+#include "gui/table/parts/KeepInWindow.h"
 #include "platform/Analytics.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
@@ -32,13 +33,6 @@ double leaves(int card) {
 
 std::string withSign(std::int64_t amount, bool minus) {
     return (minus ? "-" : "+") + StringUtil::formatMoneyNumber(static_cast<double>(std::abs(amount)));
-}
-
-// The seats at the sides stand close to the edge.
-void keepInWindow(Node& node) {
-    const Rect box = node.boundingBox();
-    const float shift = std::max(-box.x, std::min(0.f, Stage::current().size().width - box.right()));
-    node.setPosition(node.position() + Vec2{shift, 0});
 }
 
 // A card that stays closed is as large as the open ones beside it.

@@ -12,8 +12,8 @@
 namespace {
 
 // From each place to its second card, in widths and heights of a face.
-constexpr Vec2 toCards[]{{0, 0},         {-.9f, .5f},   {-1, .55f},   {-1, -.18f}, {-1, -.35f},
-                         {1.25f, -.35f}, {1.2f, -.18f}, {1.2f, .48f}, {.85f, .6f}};
+constexpr Vec2 toCards[]{{0, 0},         {-.9f, .5f},   {-1, .55f},   {-1, -.32f}, {-1, -.35f},
+                         {1.25f, -.35f}, {1.2f, -.32f}, {1.2f, .48f}, {.85f, .6f}};
 constexpr float cardStep = 53.3f, backScale = 1.2f;
 constexpr double flip = 0.5;  // s
 constexpr int duelZ = 100, plateTag = 123;

@@ -21,8 +21,8 @@ Seating seating() {
     oval.places[4] = inWindow(.725f, .85f);
     oval.places[5] = inWindow(.28f, .85f);
     if (const float narrow = 1 / across(1); narrow > 1.2f) {
-        oval.places[4].x += 30 * narrow;
-        oval.places[5].x -= 30 * narrow;
+        oval.places[4].x += 15 * narrow;
+        oval.places[5].x -= 15 * narrow;
         for (const int side : {3, 6}) oval.places[side].y -= 20 * narrow;
     }
     return oval;
@@ -61,7 +61,8 @@ void PayPock_GameView::init() {
     const auto addButton = [this](const char* caption, float fromRight, std::function<void()> pressed) {
         const auto button = ButtonUtil::createButtonWithImage("img/button/tab_03.png", std::move(pressed));
         addCaption(*button, CFS(caption), 1);
-        const auto [width, height] = button->size();
+        button->setScale(shrinking());
+        const auto [width, height] = button->boundingBox().size();
         return put(*this, button, {size().width - fromRight * width, height / 2}, panelZ);
     };
     peekButton = addButton("nan_bai", 1, [this] { peek(); });

@@ -45,8 +45,9 @@ void PhomCards::deal(PhomSeat& seat, int cards, float scale) {
 }
 
 void PhomCards::showDraw(const PhomSeat& seat, Vec2 pile) {
-    put(*this, Sprite::create(style.back), pile, drawnZ)
-        ->run(sequence(moveTo(0.3, seat.rows->drawnTo()), removeSelf()));
+    const auto back = put(*this, Sprite::create(style.back), pile, drawnZ);
+    back->setScale(onTable);
+    back->run(sequence(moveTo(0.3, seat.rows->drawnTo()), removeSelf()));
 }
 
 void PhomCards::reveal(const PhomSeat& seat, const rules::Codes& codes) {

@@ -7,7 +7,7 @@
 class PhomCards : public Node {
 public:
     static constexpr CardStyle style{&rules::decks::phom, "img/card/card_back_xl.png"};
-    static constexpr float onTable = 0.85f;  // a card's scale
+    static constexpr float onTable = 0.55f;  // a card's scale: two melds at every seat hide no discard
 
     // When card i of a deal leaves the middle, and how long it flies.
     static double leaves(int card) { return 0.6 + 0.08 * card; }

@@ -14,9 +14,9 @@ class PhomPopupHaBai;
 
 // How a Phom table shows a hand.
 struct PhomLook {
-    double dealLasts = 1.44;   // s
-    double resultsStay = 4;    // s
-    float dealtScale = 0.85f;  // of face-down cards, and of the eaten ones that a watcher finds
+    double dealLasts = 1.44;                // s
+    double resultsStay = 4;                 // s
+    float dealtScale = PhomCards::onTable;  // of backs, and of the eaten cards that a watcher finds
     bool watcherSeesHands = true;
     bool sounds = true;              // of deal and finish
     const char* wentOut = "u_tala";  // the text of a winner who has all his cards in melds

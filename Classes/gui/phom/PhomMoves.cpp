@@ -139,7 +139,7 @@ void PhomGameView::discard(PhomSeat& seat, const json::Value& message) {
 
     if (json::integer(message, "A") == 1 && !isOwn(seat)) eatable_ = card;
     if (toMe) pileArrow_->pointAt(pile_->position() + Vec2{0, pile_->size().height / 2});
-    if (toMe && eatable_) discardArrow_->pointAt(place + Vec2{0, card->size().height / 2});
+    if (toMe && eatable_) discardArrow_->pointAt(place + Vec2{0, card->boundingBox().height / 2});
 }
 
 // The server keeps the rows of discards equally long.

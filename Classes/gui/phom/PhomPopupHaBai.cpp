@@ -3,7 +3,6 @@
 #include "config/ConfigLoader.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/NineSlice.h"
-#include "gui/table/Seating.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
 #include "util/Layout.h"
@@ -18,7 +17,7 @@ constexpr const char* font = "fonts/normal_40.fnt";
 
 void PhomPopupHaBai::init(std::function<void()> choseByHand, std::function<bool()> handIsOver) {
     Layer::init();
-    const Vec2 middle = size().middle();
+    const Vec2 middle = size().middle() + Vec2{0, 50};  // above the ranks of the own hand
     put(*this, NineSlice::create("img/dialog.png", board), middle);
 
     const auto addChoice = [this](const std::string& text, Vec2 at) {
@@ -27,7 +26,7 @@ void PhomPopupHaBai::init(std::function<void()> choseByHand, std::function<bool(
                    CheckBox::create("img/checkbox/check_box_normal.png", "img/checkbox/check_box_active.png"),
                    at);
     };
-    automatic = addChoice(CFS("ha_bai_tu_dong"), inWindow(.3f, .65f));
+    automatic = addChoice(CFS("ha_bai_tu_dong"), middle + Vec2{-256, 108});
     byHand = addChoice(CFS("ha_bai_bang_tay"), automatic->position() - Vec2{0, 120});
     automatic->setSelected(true);
     automatic->onChange([this](bool selected) { byHand->setSelected(!selected); });

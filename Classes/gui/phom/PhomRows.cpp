@@ -1,5 +1,7 @@
 #include "gui/phom/PhomRows.h"
 
+#include <algorithm>
+
 #include "gui/table/Seating.h"
 
 namespace {
@@ -14,7 +16,7 @@ constexpr PhomRows byPlace[]{
      .firstDiscard = {middle, {250, -110}},
      .firstMeld = {middle, {-25, -110}},
      .eaten = {{bottom, {150, 0}}, {25, 0}},
-     .revealed = {{bottom, {135, 0}}, {40, 0}}},
+     .revealed = {{bottom, {135, 0}}, {25, 0}}},
     {.faceDown = besideRight,
      .firstDiscard = {middle, {250, 110}},
      .firstMeld = {middle, {210, 50}},
@@ -23,9 +25,9 @@ constexpr PhomRows byPlace[]{
      .drawnTo = {{1, .55f}, {-250, 0}}},
     {.faceDown = besideTop,
      .firstDiscard = {middle, {-250, 110}},
-     .firstMeld = {middle, {-25, 150}},
+     .firstMeld = {middle, {-25, 135}},
      .eaten = {{top, {150, 0}}, {25, 0}},
-     .revealed = {{top, {135, 0}}, {40, 0}}},
+     .revealed = {{top, {135, 0}}, {25, 0}}},
     {.faceDown = {{0, .55f}, {190, 0}},
      .firstDiscard = {middle, {-250, -110}},
      .firstMeld = {middle, {-350, 50}},
@@ -37,10 +39,16 @@ constexpr PhomRows opposite{.faceDown = {topOfTwo, {110, 0}},
                             .firstDiscard = {middle, {-250, 110}},
                             .firstMeld = {middle, {110, 100}},
                             .eaten = {{topOfTwo, {155, 0}}, {25, 0}},
-                            .revealed = {{topOfTwo, {110, 0}}, {40, 0}},
+                            .revealed = {{topOfTwo, {110, 0}}, {25, 0}},
                             .drawnTo = besideTop,
                             .discardsFrom = besideRight,
                             .meldsFrom = besideTop};
+
+// What lies on the felt draws together in a narrow window, away from the seats at the sides.
+Vec2 onFelt(Vec2 point) {
+    const float axis = inWindow(.5f, 0).x;
+    return {axis + (point.x - axis) * shrinking(), point.y};
+}
 
 }  // namespace
 
@@ -56,18 +64,18 @@ const PhomRows& PhomRows::of(int place, int seats) {
     return seats == 2 && place != 0 ? opposite : byPlace[place];
 }
 
-// The row lies between the own seat and the buttons, around the same point in every window.
+// The row lies between the own seat and the buttons.
 Vec2 PhomRows::inHand(int i, int n) {
-    constexpr Vec2 around{553.6f, 80};
-    const float room = inWindow(.9f, 0).x - 500, gaps = static_cast<float>(n - 1);
+    constexpr Vec2 leftmost{227.6f, 80};
+    const float room = std::min(652.f, inWindow(1, 0).x - 500), gaps = static_cast<float>(n - 1);
     const float step = room > 100 * gaps ? 80 : room / gaps;
-    return around + Vec2{step * (static_cast<float>(i) - gaps / 2), 0};
+    return leftmost + Vec2{room / 2 + step * (static_cast<float>(i) - gaps / 2), 0};
 }
 
 Vec2 PhomRows::discard(int card) const {
-    return Row{firstDiscard, {42, 0}}(card);
+    return onFelt(Row{firstDiscard, {42, 0}}(card));
 }
 
 Vec2 PhomRows::inMeld(int meld, int card) const {
-    return Row{firstMeld, {30, 0}}(card)-Vec2{0, 80 * static_cast<float>(meld)};
+    return onFelt(Row{firstMeld, {30, 0}}(card)) - Vec2{0, 50 * static_cast<float>(meld)};
 }

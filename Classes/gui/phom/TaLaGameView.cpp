@@ -9,7 +9,7 @@ namespace {
 
 constexpr PhomLook older{.dealLasts = 1.8,
                          .resultsStay = 3,
-                         .dealtScale = 1,
+                         .dealtScale = 0.65f,
                          .watcherSeesHands = false,
                          .sounds = false,
                          .wentOut = "nhat_tala"};
@@ -36,7 +36,7 @@ void TaLaGameView::init() {
     table.seat.hostMark = nullptr;
     table.buttons.back = {"img/button/btn1_33.png"};
     table.buttons.backPlate = false;
-    table.buttons.ready.at = Vec2{100, 100};
+    table.buttons.ready.at = Vec2{120, 100};
     table.buttons.start = {"img/ombrel_button_playnow.png"};
     PhomGameView::init(table, older);
 

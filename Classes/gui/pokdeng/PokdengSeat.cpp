@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/scene/Actions.h"
+#include "gui/table/parts/KeepInWindow.h"
 #include "util/Layout.h"
 
 namespace {
@@ -13,7 +14,7 @@ constexpr struct {
     Vec2 toCards, toBet;
 } ways[]{{{0, .9685f}, {0, 130}},       {{-.9f, .6f}, {0, 90}},     {{-1.2f, .4f}, {0, 90}},
          {{-1.25f, -.08f}, {-40, -90}}, {{-1.1f, -.55f}, {0, -90}}, {{1, -.55f}, {0, -90}},
-         {{1.25f, -.08f}, {40, -90}},   {{1.2f, .4f}, {0, 90}},     {{.85f, .6f}, {0, 90}}};
+         {{1.25f, -.08f}, {40, -90}},   {{1.2f, .4f}, {0, 90}},     {{.85f, .6f}, {-40, 90}}};
 constexpr float ownStep = 53.3f, otherStep = 45.1f, fullScale = 16.f / 15;
 constexpr int mostChips = 6;
 
@@ -57,8 +58,7 @@ void PokdengSeat::open(const rules::Codes& codes, double seconds) const {
 
 Vec2 PokdengSeat::betPlace() const {
     const Vec2 way = ways[place].toBet;
-    const bool onOwnRank = place == 8 && across(1) < 1;  // in a narrow window
-    return cardPlace(1).at + Vec2{onOwnRank ? -30 : across(way.x), way.y};
+    return cardPlace(1).at + Vec2{across(way.x), way.y};
 }
 
 void PokdengSeat::placeBet(std::int64_t amount, std::int64_t stake) {
@@ -83,13 +83,15 @@ void PokdengSeat::dropBet() {
     showGold();
 }
 
-// On the upper corner that is nearer to the window's edge.
+// Beside the upper corner that is nearer to the window's edge, clear of name, amount and pok badge.
 void PokdengSeat::showRate(Node& marks, int rate) {
     drop(rateBadge);
     if (rate < 2 || !Pictures::exists(badge("x", rate))) return;
-    Vec2 corner = view->size().middle() * scale;
+    const auto picture = Sprite::create(badge("x", rate));
+    Vec2 corner = view->size().middle() * scale + Vec2{picture->size().width / 2, 0};
     if (at.x <= Stage::current().size().width / 2) corner.x = -corner.x;
-    rateBadge = put(marks, Sprite::create(badge("x", rate)), at + corner);
+    rateBadge = put(marks, picture, at + corner);
+    keepInWindow(*rateBadge);
     rateBadge->run(scaleTo(0.5, 1.05f));
 }
 

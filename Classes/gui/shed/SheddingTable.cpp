@@ -37,13 +37,13 @@ constexpr struct Spots {
     float wholeHand = 0;  // a part of the window's width: the row of a hand that ended in mid-deal
 } spots[]{
     {{{.5f, .15f}, {110, 0}}, {{.5f, .15f}, {110, 0}}},  // when the watcher has no place
-    {{{.8f, .5f}, {10, 0}}, {{.8f, .5f}, {10, 0}}, true},
+    {{{.8f, .5f}, {10, 0}}, {{.8f, .5f}, {10, -20}}, true},
     {{{.5f, .8f}, {110, 0}}, {{.5f, .8f}, {90, -80}}},
-    {{{.2f, .5f}, {-10, 0}}, {{.2f, .5f}, {-10, 0}}},
+    {{{.2f, .5f}, {-10, 0}}, {{.2f, .5f}, {-10, -20}}},
     {{{.7f, .8f}, {110, 0}}, {{.7f, .8f}, {-90, -80}}},
     {{{.3f, .8f}, {110, 0}}, {{.2f, .8f}, {0, -80}}, false, .1f},
     {{{.8f, .45f}, {10, 0}}, {{.8f, .45f}, {10, 0}}, true},
-    {{{.2f, .45f}, {-10, 0}}, {{.2f, .45f}, {-40, 0}}},
+    {{{.2f, .45f}, {-10, 0}}, {{.1f, .45f}, {110, 0}}},
 };
 
 Vec2 rowOf(const ShedSeat& seat, bool inMidDeal) {

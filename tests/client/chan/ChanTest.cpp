@@ -152,7 +152,7 @@ TEST(Chan, HeDiscardsTheCardThatHeSeesUnderHisFinger) {
     client.begin(nine, "me");
     EXPECT_EQ(client.fan().codes(), (Codes{1, 2, 5, 37, 13, 45, 77, 9, 81}));
     EXPECT_EQ(client.offered(), "discard");
-    EXPECT_TRUE(isAt(*client.buttons().discard, {1203, 38}));
+    EXPECT_TRUE(isAt(*client.buttons().discard, {1203.2f, 38}));
     client.stage.touch({655, 250});
     EXPECT_EQ(client.fan().picked(), 45);
     client.stage.touch({500, 150});
@@ -197,7 +197,7 @@ TEST(Chan, ADiscardIsNamedAndEaten) {
     EXPECT_TRUE(isAt(*client.card(6), {896, 144}));
     EXPECT_EQ(client.card(6)->scale(), 1.15f);
     EXPECT_EQ(client.offered(), "eat draw");
-    EXPECT_TRUE(isAt(*client.buttons().draw, {1203, 111}));
+    EXPECT_TRUE(isAt(*client.buttons().draw, {1203.2f, 111}));
     client.pick(5);
     client.tap(client.buttons().eat);
     client.tap(client.buttons().draw);

@@ -209,7 +209,7 @@ TEST(MauBinh, RowsAreComparedOneByOneAndADialogSumsUp) {
     client.joins("C");
     // The server has counted other rows than those on the board.
     client.end({{"B", stronger, false, 0, 8000, 108'000}, {"me", swapped, false, 0, -8000, 97'000}});
-    EXPECT_TRUE(isAt(*client.card(7), {640, 537}));
+    EXPECT_TRUE(isAt(*client.card(7), {640, 547}));
     EXPECT_TRUE(isAt(*client.card(12), {512, 108}));
     for (const std::string amount : {"3K", "1K", "1K"}) {
         EXPECT_EQ(client.over("B"), '+' + amount);

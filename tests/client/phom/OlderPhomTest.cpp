@@ -42,7 +42,7 @@ TEST_F(OlderPhomTest, HasItsOwnButtonsAndSeatsThatSlideLate) {
     snapshot("stable", {"A", "me"});
     const TableButtons& buttons = table().buttons();
     EXPECT_TRUE(isAt(*buttons.back, {73.8f, 668}));
-    EXPECT_TRUE(buttons.ready->shown() && isAt(*buttons.ready, {100, 100}));
+    EXPECT_TRUE(buttons.ready->shown() && isAt(*buttons.ready, {120, 100}));
     EXPECT_FALSE(buttons.chat->shown() || std::ranges::any_of(buttons.invites, &Node::shown));
     joins("B");
     stage.run(0.7);

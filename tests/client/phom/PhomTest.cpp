@@ -123,7 +123,7 @@ TEST_F(PhomTest, GoldMovesWithAnEatAndTheCardLiesInOnePlace) {
     eats("R", 2);
     stage.run(0.3);
     EXPECT_TRUE(isAt(*card(2), {1090, 350}));
-    EXPECT_EQ(card(2)->scale(), 0.85f);
+    EXPECT_EQ(card(2)->scale(), PhomCards::onTable);
 }
 
 TEST_F(PhomTest, ThePopupLaysDownUnlessHeChoosesToDoItByHand) {
@@ -180,7 +180,7 @@ TEST_F(PhomTest, CardsAreLaidOffOnMeldsThatStillFly) {
     stage.run(0.4);
     for (float x = 940; const int code : {9, 10, 5, 4})
         EXPECT_TRUE(isAt(*card(code), {std::exchange(x, x + 30), 410}));
-    EXPECT_TRUE(isAt(*card(1), {940, 330}));
+    EXPECT_TRUE(isAt(*card(1), {940, 360}));
     EXPECT_EQ(hand(), (Codes{2, 15, 28, 3, 22, 35, 48}));
 }
 

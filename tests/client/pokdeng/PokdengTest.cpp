@@ -132,7 +132,7 @@ TEST(Pokdeng, HeSeesHisPointsAndDrawsAThirdCard) {
     client.deal({5, 20}, 2);
     EXPECT_EQ(client.rings() + client.markers(), "");
     EXPECT_FALSE(client.table().buttons().back->shown());
-    EXPECT_TRUE(isAt(*client.sprite("img/pokdeng/x2.png"), {591.9f, 160}));
+    EXPECT_TRUE(isAt(*client.sprite("img/pokdeng/x2.png"), {559.9f, 160}));
     client.stage.run(1.05);
     EXPECT_FALSE(client.shows("4 điểm"));
     client.stage.run(0.1);
