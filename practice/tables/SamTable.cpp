@@ -72,7 +72,7 @@ int SamTable::stakesLost(const Hand& hand) const {
 }
 
 void SamTable::settle(Hand& winner) {
-    const bool caught = caller_ && caller_ != &winner;
+    const bool caught = caller_ && caller_ != &winner && !caller_->gone;  // who left has paid
     for (Hand& hand : hands)
         if (hand.gone || (!caught && &hand != &winner)) hand.verdict = Lost;
     if (caught) {

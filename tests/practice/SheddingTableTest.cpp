@@ -98,6 +98,14 @@ TEST(SamTable, WhoLeavesPaysAtOnceAndTheOthersPlayOn) {
     EXPECT_EQ(table.results("M"), (Codes{-200, -1500, 1700}));
 }
 
+TEST(SamTable, ACallerWhoseLeavingEndsTheHandPaysOnce) {
+    ThreeGuests<SamTable> table(samDeck);
+    table.answers(table.ann, "2");
+    table.leave(table.ben);
+    table.leave(table.ann);
+    EXPECT_EQ(table.results("M"), (Codes{-2000, -2000, 4000}));
+}
+
 TEST(SheddingTable, SomeHandsWinDuringTheDeal) {
     const auto verdict = [](auto&& table) {
         table.pass(0.5);
