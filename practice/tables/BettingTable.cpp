@@ -232,11 +232,9 @@ void BettingTable::finish() {
     sharePots();
     std::vector<json::Object> results;
     for (const Hand& hand : hands) {
-        // One of the house who has left may be back already, with another purse.
-        const PlayerPtr present = seated(hand.player->name());
         results.push_back({{"N", hand.player->name()},
                            {"M", won(hand.player)},
-                           {"AG", (present ? present : hand.player)->account->gold},
+                           {"AG", goldNow(hand.player)},
                            {"ArrCard", shown && !hand.folded ? hand.cards : seenByOthers(hand)},
                            {"ArrWin", common}});
     }

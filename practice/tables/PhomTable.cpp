@@ -234,11 +234,10 @@ void PhomTable::finish(Hand* out) {
 
     std::vector<json::Object> results;
     for (const Hand& hand : hands_) {
-        const PlayerPtr present = seated(hand.name());  // one of the house may be back, with another purse
         results.push_back({{"N", hand.name()},
                            {"M", won(hand.player) - byEats[&hand]},
                            {"V", hand.verdict},
-                           {"AG", (present ? present : hand.player)->account->gold},
+                           {"AG", goldNow(hand.player)},
                            {"D", points(bestSplit(hand.cards, {}).rest)},
                            {"ArrCard", hand.cards}});
     }

@@ -270,6 +270,11 @@ std::int64_t SharedTable::won(const PlayerPtr& player) const {
     return found == won_.end() ? 0 : found->second;
 }
 
+std::int64_t SharedTable::goldNow(const PlayerPtr& player) const {
+    const PlayerPtr present = seated(player->name());
+    return (present ? present : player)->account->gold;
+}
+
 // The house never runs out of gold, and the others see it come.
 void SharedTable::refillHouse() {
     for (const PlayerPtr& player : players) {

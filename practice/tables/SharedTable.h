@@ -80,6 +80,8 @@ protected:
     void give(const PlayerPtr& to, std::int64_t amount);
     std::int64_t pay(const PlayerPtr& from, const PlayerPtr& to, std::int64_t amount);
     std::int64_t won(const PlayerPtr& player) const;  // in this hand; below 0: lost
+    // For a result. One of the house who has left may be back already, with another purse.
+    std::int64_t goldNow(const PlayerPtr& player) const;
 
 private:
     json::Object seat(const Player& player, const Player& viewer) const;

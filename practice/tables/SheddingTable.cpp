@@ -175,12 +175,10 @@ void SheddingTable::finish(Hand& winner) {
 
     std::vector<json::Object> results;
     for (const Hand& hand : hands) {
-        // One of the house who has left may be back already, with another purse.
-        const PlayerPtr present = seated(hand.player->name());
         results.push_back({{"N", hand.player->name()},
                            {"M", won(hand.player)},
                            {"V", hand.verdict},
-                           {"AG", (present ? present : hand.player)->account->gold},
+                           {"AG", goldNow(hand.player)},
                            {"D", 0},
                            {"ArrCard", hand.cards}});
         describeResult(hand, results.back());

@@ -4,6 +4,7 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Stage.h"
+#include "gui/table/Seating.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"
 
@@ -21,11 +22,10 @@ constexpr const char* plates[][2]{{"img/xito/tiencuoc_l.png", "img/xito/tiencuoc
 
 void BetTag::init(const TagLook& look, int slot) {
     // The window is no higher for being wider: a larger tag would lie on the cards.
-    const float window = std::min(1280.f, Stage::current().size().width);
-    setScale(window / 1280);
+    setScale(shrinking());
     chipRight_ = slot >= look.chipRightFrom;
     plate_ = put(*this, Sprite::create(plates[0][chipRight_]), {chipRight_ ? 10.f : -10.f, 0});
-    plate_->setScale(1.2f * window / 960);
+    plate_->setScale(1.6f * shrinking());
     label_ = put(*this, Label::create("", "fonts/arial.ttf", look.fontSize), {});
     label_->setColor(Color::black);
     label_->setOpacity(180);

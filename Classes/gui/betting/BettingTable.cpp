@@ -11,6 +11,7 @@
 #include "util/Layout.h"
 #include "util/Motion.h"
 #include "util/SoundManager.h"
+#include "util/TakeAway.h"
 
 using rules::Betting;
 using rules::Mark;
@@ -22,10 +23,6 @@ constexpr int mostCards = 5;
 
 int numberOf(const BetSeat* seat) {
     return seat ? seat->bettor : Betting::nobody;
-}
-
-void takeAway(auto& node) {
-    if (node) std::exchange(node, nullptr)->remove();
 }
 
 }  // namespace

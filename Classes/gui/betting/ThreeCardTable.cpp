@@ -25,10 +25,6 @@ void ThreeCardTable::init(TableRules table, BetRules bets, const Dealing& dealin
     BettingTable::init(std::move(table), std::move(bets));
 }
 
-float ThreeCardTable::narrowing() {
-    return std::min(1.f, across(1));
-}
-
 std::string ThreeCardTable::nameOrPoints(rules::ThreeHand hand, std::span<const char* const> keys,
                                          const rules::Codes& cards) const {
     if (hand != rules::ThreeHand::Points) return CFS(keys[static_cast<std::size_t>(hand) - 1]);

@@ -25,7 +25,6 @@ protected:
     virtual void ownCardsShow() {}
 
     // --- What it may use.
-    static float narrowing();  // cards and their steps shrink with the window, but never grow with it
     // `keys`: of the hands that have a name, in their order.
     std::string nameOrPoints(rules::ThreeHand hand, std::span<const char* const> keys,
                              const rules::Codes& cards) const;

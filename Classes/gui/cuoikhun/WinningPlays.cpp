@@ -43,7 +43,7 @@ void WinningPlays::init(const std::string& plays, const std::string& stakes) {
     const std::vector<Play> all = read(plays, stakes);
     const int rows = all.size() <= 6 ? 3 : all.size() <= 8 ? 4 : 5;
     const float top = 0.2f + 0.1f * static_cast<float>(rows);
-    const float narrow = std::min(across(1), 1.f);  // so that a whole hand fits between the seats
+    const float narrow = shrinking();  // so that a whole hand fits between the seats
     for (int i = 0; const Play& play : all) {
         const bool left = i < rows, whole = play.stakes >= wholeHand;
         const float down = spacing.y * static_cast<float>(left ? i : i - rows);

@@ -39,10 +39,10 @@ void Lieng_GameView::init() {
 
 CardPlace Lieng_GameView::cardPlace(const Seat& seat, int card, Moment moment) const {
     const Spot& spot = spots[seat.place];
-    const float middle = across(spot.cards.x) + (1 - narrowing()) * spot.aside;
-    const float step = narrowing() * (isOwn(seat) ? 49.2f : 41);
+    const float middle = across(spot.cards.x) + (1 - shrinking()) * spot.aside;
+    const float step = shrinking() * (isOwn(seat) ? 49.2f : 41);
     return {{middle + step * static_cast<float>(card - 1), spot.cards.y},
-            narrowing() * (isOwn(seat) ? ownScales : otherScales)[static_cast<int>(moment)]};
+            shrinking() * (isOwn(seat) ? ownScales : otherScales)[static_cast<int>(moment)]};
 }
 
 Vec2 Lieng_GameView::tagPlace(const BetSeat& seat) const {

@@ -35,13 +35,9 @@ constexpr struct Spot {
     {{.85f, .35f}, {0, .4f}, {-92, 50}},
 };
 
-float wide() {
-    return Stage::current().size().width / 1280;
-}
-
 Vec2 firstCard(const Seat& seat) {
     const Vec2 way = spots[seat.place].cards;
-    return seat.at + Vec2{way.x * back.width * wide(), way.y * back.height};
+    return seat.at + Vec2{across(way.x * back.width), way.y * back.height};
 }
 
 }  // namespace
@@ -74,7 +70,7 @@ CardPlace Poker_GameView::cardPlace(const Seat& seat, int card) const {
 
 Vec2 Poker_GameView::tagPlace(const BetSeat& seat) const {
     const Vec2 way = spots[seat.place].tag;
-    return firstCard(seat) + way * back.height + Vec2{0, (way.y > 0 ? 10 : -10) * wide()};
+    return firstCard(seat) + way * back.height + Vec2{0, across(way.y > 0 ? 10 : -10)};
 }
 
 // --- The deal.
@@ -133,7 +129,7 @@ void Poker_GameView::showBoard(const rules::Codes& codes) {
     constexpr std::size_t mostCards = 5;
     SoundManager::playSFX("sounds/chiabai.mp3");
     clearBoard();
-    const float width = style.faceSize().width * std::min(1.f, wide());
+    const float width = style.faceSize().width * shrinking();
     for (std::size_t i = 0; i < std::min(codes.size(), mostCards); ++i) {
         const bool isNew = i >= boardShown_;
         const Vec2 at = size().middle() + Vec2{(static_cast<float>(i) - 2) * width * (boardScale + 0.02f), 0};
@@ -157,7 +153,7 @@ void Poker_GameView::reveal(BetSeat& seat) {
     showCards(seat);
     const float beside = firstCard(seat).x - seat.at.x;
     const float out = beside > 0 ? std::max(0.f, 122 - beside) : std::min(0.f, -108 - beside);
-    const float narrow = std::min(1.f, wide());
+    const float narrow = shrinking();
     const Vec2 way = Vec2{out, 0} + spots[seat.place].aside * (4 * (1 - narrow));
     for (const CardPtr& card : seat.cards)
         if (card->card()) card->run(together(scaleTo(0.4, narrow * shownScale), moveBy(0.4, way)));

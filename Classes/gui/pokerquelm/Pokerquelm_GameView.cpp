@@ -14,6 +14,7 @@
 #include "util/FShake.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
+#include "util/TakeAway.h"
 
 namespace {
 
@@ -66,7 +67,7 @@ std::shared_ptr<SeatView> Pokerquelm_GameView::newSeatView() {
 }
 
 CardPlace Pokerquelm_GameView::cardPlace(const Seat& seat, int card, Moment moment) const {
-    return QuelmLook::cardPlace(seat, isOwn(seat), card, moment, narrowing());
+    return QuelmLook::cardPlace(seat, isOwn(seat), card, moment);
 }
 
 std::string Pokerquelm_GameView::nameOf(const rules::Codes& cards) const {
@@ -116,7 +117,7 @@ void Pokerquelm_GameView::dealThirdCard(int ownCode) {
     dropChoice();
     dealerDeals(bettors().size());
     for (BetSeat* seat : waiting) {
-        const bool known = isOwn(*seat) && std::ranges::count(seat->codes, ownCode) == 0;
+        const bool known = isOwn(*seat) && !rules::holds(seat->codes, ownCode);
         dealOneMore(*seat, known ? ownCode : CardSprite::faceDown, cardsApart * (seat->bettor + 1));
     }
     if (QuelmSeat* seat = own<QuelmSeat>(); seat && seat->ribbon) nameHand(*seat, 0);
@@ -141,7 +142,7 @@ bool Pokerquelm_GameView::nameHand(QuelmSeat& seat, double fadesInAfter) {
     if (!seat.ribbon) {
         const Vec2 at = isOwn(seat) ? QuelmLook::cardsOf(seat) - Vec2{0, 62.5f} : seat.at - Vec2{0, 10};
         seat.ribbon = put(*this, make<HandRibbon>(), at, ribbonZ);
-        seat.ribbon->setScale(isOwn(seat) ? 0.9f * narrowing() : 0.8f);
+        seat.ribbon->setScale(isOwn(seat) ? 0.9f * shrinking() : 0.8f);
         seat.ribbon->run(sequence(delay(fadesInAfter), fadeIn(0.5)));
     }
     seat.ribbon->setText(name);
@@ -261,7 +262,7 @@ void Pokerquelm_GameView::clearTurn() {
 }
 
 void Pokerquelm_GameView::seatGoes(Seat& seat) {
-    if (auto& ribbon = static_cast<QuelmSeat&>(seat).ribbon) std::exchange(ribbon, nullptr)->remove();
+    takeAway(static_cast<QuelmSeat&>(seat).ribbon);
     ThreeCardTable::seatGoes(seat);
 }
 

@@ -145,7 +145,7 @@ Vec2 QuelmLook::cardsOf(const Seat& seat) {
     return {across(at.x), at.y};
 }
 
-CardPlace QuelmLook::cardPlace(const Seat& seat, bool own, int card, Moment moment, float size) {
+CardPlace QuelmLook::cardPlace(const Seat& seat, bool own, int card, Moment moment) {
     const Spot& spot = spots[seat.place];
     const Fan& fan = (own ? ownFans : otherFans)[static_cast<int>(moment)];
     const bool opened = moment == Moment::Shown;
@@ -155,6 +155,6 @@ CardPlace QuelmLook::cardPlace(const Seat& seat, bool own, int card, Moment mome
     Vec2 way = side.along * (fan.step * fromMiddle);
     if (card == 1)
         way = side.inward * (0.1f * fan.scale * (moment == Moment::Back ? backHeight : faceHeight));
-    return {(opened ? seat.at + Vec2{0, spot.opens} : cardsOf(seat)) + way * size, fan.scale * size,
-            side.rotation + 15 * side.fans * fromMiddle};
+    return {(opened ? seat.at + Vec2{0, spot.opens} : cardsOf(seat)) + way * shrinking(),
+            fan.scale * shrinking(), side.rotation + 15 * side.fans * fromMiddle};
 }

@@ -13,7 +13,6 @@ TableButtons::Look buttons();
 PanelLook panel(const std::function<std::int64_t()>& pot);
 
 Vec2 cardsOf(const Seat& seat);  // the middle of his fan
-// `size`: of cards and their steps, 1 in a window 1280 wide.
-CardPlace cardPlace(const Seat& seat, bool own, int card, ThreeCardTable::Moment moment, float size);
+CardPlace cardPlace(const Seat& seat, bool own, int card, ThreeCardTable::Moment moment);
 
 }  // namespace QuelmLook

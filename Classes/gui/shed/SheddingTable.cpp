@@ -13,6 +13,7 @@
 #include "util/Motion.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
+#include "util/TakeAway.h"
 
 namespace {
 
@@ -63,10 +64,8 @@ const char* soundOf(const std::vector<CardPtr>& play) {
 }
 
 void removePassMark(ShedSeat& seat) {
-    if (const auto mark = std::exchange(seat.passMark, nullptr)) {
-        mark->remove();
-        seat.view->setDimmed(false);
-    }
+    if (seat.passMark) seat.view->setDimmed(false);
+    takeAway(seat.passMark);
 }
 
 }  // namespace
@@ -180,7 +179,7 @@ void SheddingTable::dealOwn(ShedSeat& seat, const rules::Codes& codes) {
 }
 
 void SheddingTable::showCount(ShedSeat& seat) {
-    if (const auto old = std::exchange(seat.count, nullptr)) old->remove();
+    takeAway(seat.count);
     if (!shed_.countsCards || seat.cards.empty()) return;
     // On a plate, for the back's own emblem lies just there.
     seat.count = put(marks(), NineSlice::create("img/winner_bg.png", {56, 44}), spots[seat.place].heap());
@@ -313,7 +312,7 @@ void SheddingTable::endRound() {
 void SheddingTable::onDanhBaiClick() {
     const rules::Codes& play = ownHand_->selected();
     rules::Codes left = ownHand_->codes();
-    std::erase_if(left, [&](int code) { return std::ranges::count(play, code) > 0; });
+    std::erase_if(left, [&](int code) { return rules::holds(play, code); });
     if (mayPlay(left)) SocketZq::getInstance().sendDataGame({{"evt", "dc"}, {"Arr", play}});
 }
 

@@ -5,6 +5,7 @@
 #include "engine/scene/Actions.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
+#include "util/TakeAway.h"
 
 namespace {
 
@@ -15,10 +16,6 @@ constexpr int oneByOne = 5;  // for slaveTouch
 
 int titleFor(int points) {
     return points == 2 ? 1 : points == 1 ? 2 : points == -1 ? 3 : points == -2 ? 4 : 0;
-}
-
-void drop(std::shared_ptr<Node>& label) {
-    if (const auto gone = std::exchange(label, nullptr)) gone->remove();
 }
 
 std::shared_ptr<Node> addTitle(const Seat& seat, int title, Vec2 at, Color color) {
@@ -101,7 +98,7 @@ void Slave_GameView::startGameRound2(const json::Value& message) {
     for (SlaveSeat* seat : seats<SlaveSeat>()) {
         const int earned = titleFor(seat->points) ? titleFor(seat->points) : seat->title;
         setIconKingSlave(*seat, 0);
-        drop(seat->oldTitleLabel);
+        takeAway(seat->oldTitleLabel);
         if (earned) seat->oldTitleLabel = addTitle(*seat, earned, {-6, -20}, Color::orange);
     }
     const SlaveSeat* seat = own<SlaveSeat>();
@@ -157,7 +154,7 @@ void Slave_GameView::clearGame() {
     for (SlaveSeat* seat : seats<SlaveSeat>()) {
         seat->points = 0;
         setIconKingSlave(*seat, 0);
-        drop(seat->oldTitleLabel);
+        takeAway(seat->oldTitleLabel);
     }
 }
 
@@ -202,7 +199,7 @@ void Slave_GameView::played(ShedSeat& seat, const json::Value& message) {
 
 void Slave_GameView::setIconKingSlave(SlaveSeat& seat, int title) {
     seat.title = title;
-    drop(seat.titleLabel);
+    takeAway(seat.titleLabel);
     if (title) seat.titleLabel = addTitle(seat, title, {24, 25}, Color::white);
 }
 

@@ -119,12 +119,12 @@ Vec2 XiTo_GameView::tagPlace(const BetSeat& seat) const {
 }
 
 Vec2 XiTo_GameView::cardPoint(const XiToSeat& seat, int card) const {
-    const float narrow = std::min(1.f, window() / 1280);
+    const float narrow = shrinking();
     const float shift = narrow * face.width / 8, step = 3 * shift, firstStep = narrow * 0.55f * back.width;
     const auto held = static_cast<float>(seat.codes.size()), i = static_cast<float>(card);
     if (isOwn(seat)) return inWindow(.5f, .32f) + Vec2{step * i - shift * held, 0};
 
-    const Vec2 start = seat.at + Vec2{spotOf(seat, seats().size()).row * back.width * window() / 1280, -10};
+    const Vec2 start = seat.at + Vec2{across(spotOf(seat, seats().size()).row * back.width), -10};
     const float inRow = card == 0 ? 0 : firstStep + step * (i - 1);
     return start + Vec2{inRow - (seat.chosen ? shift * (held - 1) : 0), 0};
 }

@@ -80,6 +80,6 @@ rules::Codes readCodes(const json::Value& message, std::string_view key) {
 rules::Codes differentCards(const rules::Deck& deck, std::span<const int> codes) {
     rules::Codes different;
     for (const rules::Card& card : deck.cards(codes))
-        if (std::ranges::count(different, card.code) == 0) different.push_back(card.code);
+        if (!rules::holds(different, card.code)) different.push_back(card.code);
     return different;
 }

@@ -64,7 +64,7 @@ CardPtr dealCard(SeatedTable& table, const Deal& how, DealtSeat& seat, double le
 
 Vec2 addDealer(Node& table, int z) {
     const Size window = Stage::current().size();
-    const float felt = Sprite::create("img/table2.png")->size().height * window.width / 1280;
+    const float felt = across(Sprite::create("img/table2.png")->size().height);
     const auto dealer =
         put(table, Sprite::create("img/dealer.png"), window.middle() + Vec2{0, 0.52f * felt}, z);
     return dealer->position() - Vec2{0, 0.55f * dealer->size().height};

@@ -2,7 +2,9 @@
 
 #include "engine/scene/Label.h"
 #include "engine/scene/Stage.h"
+#include "gui/table/Seating.h"
 #include "util/Backgrounds.h"
+#include "util/Layout.h"
 
 namespace {
 constexpr int below = -1;
@@ -11,26 +13,19 @@ constexpr int below = -1;
 void addFelt(Node& table, const std::string& leftHalf, float scale, const std::string& title,
              const std::string& backdrop) {
     const Size window = Stage::current().size();
-    const auto background = make<NodeBackground>(backdrop);
-    background->setPosition(window.middle());
-    table.add(background, backdropZ);
+    put(table, make<NodeBackground>(backdrop), window.middle(), backdropZ);
 
     for (const bool right : {false, true}) {
-        const auto half = Sprite::create(leftHalf);
-        half->setScale(scale * window.width / 1280);
+        const auto half = put(table, Sprite::create(leftHalf), window.middle(), below);
+        half->setScale(across(scale));
         half->setFlippedX(right);
         half->setAnchor(right ? 0 : 1, .5f);
-        half->setPosition(window.middle());
-        table.add(half, below);
     }
     addGameName(table, title);
 }
 
 void addGameName(Node& table, const std::string& title) {
-    const Size window = Stage::current().size();
-    const auto name = Label::create(title, "fonts/normal_60.fnt");
+    const auto name = put(table, Label::create(title, "fonts/normal_60.fnt"), inWindow(.5f, .55f), below);
     name->setScale(0.67f);
     name->setOpacity(80);
-    name->setPosition(window.width / 2, 0.55f * window.height);
-    table.add(name, below);
 }

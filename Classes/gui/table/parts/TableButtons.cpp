@@ -4,6 +4,7 @@
 
 #include "engine/scene/Stage.h"
 #include "util/ButtonUtil.h"
+#include "util/Layout.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ TableButtons::TableButtons(Node& table, const Look& look, const std::vector<Vec2
     // Along the upper edge, from `edge` on to the right (1) or to the left (-1).
     const auto addOnTop = [&](const Face& face, float edge, float way) {
         const auto button = add(face.picture, look.z);
-        button->setScale(window.width / 1280);
+        button->setScale(across(1));
         const Vec2 half = button->boundingBox().size().middle();
         button->setPosition(face.at.value_or(Vec2{edge + way * half.x, window.height - margin - half.y}));
         return button;

@@ -131,6 +131,6 @@ void CirclePlayerView::createSmallStar(Vec2 point) {
 
 void CirclePlayerView::placeBubble(Node& layer, TipUtil&, float) const {
     layer.setAnchor(0, 0.2f);
-    layer.setScale(0.7f * Stage::current().size().width / 1280);
+    layer.setScale(across(0.7f));
     layer.setPosition(position());
 }

@@ -21,7 +21,7 @@ void PlayerView::init(const SeatLook& look) {
     seatLook_ = look;
     frame_ = put(*this, Sprite::create(look.frame), {});
     setSize(frame_->size());
-    setScale(look.scale + (Stage::current().size().width / 1280 - 1) / 2);
+    setScale(look.scale + (across(1) - 1) / 2);
     const float height = size().height;
     const Vec2 middle = size().middle();
     const float room = look.points ? 20 : 0;
