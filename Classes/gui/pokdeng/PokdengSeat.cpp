@@ -6,6 +6,7 @@
 #include "engine/scene/Actions.h"
 #include "gui/table/parts/KeepInWindow.h"
 #include "util/Layout.h"
+#include "util/TakeAway.h"
 
 namespace {
 
@@ -17,10 +18,6 @@ constexpr struct {
          {{1.25f, -.08f}, {40, -90}},   {{1.2f, .4f}, {0, 90}},     {{.85f, .6f}, {-40, 90}}};
 constexpr float ownStep = 53.3f, otherStep = 45.1f, fullScale = 16.f / 15;
 constexpr int mostChips = 6;
-
-void drop(std::shared_ptr<Node>& node) {
-    if (node) std::exchange(node, nullptr)->remove();
-}
 
 std::string badge(const char* kind, int number) {
     return std::string("img/pokdeng/") + kind + std::to_string(number) + ".png";
@@ -62,7 +59,7 @@ Vec2 PokdengSeat::betPlace() const {
 }
 
 void PokdengSeat::placeBet(std::int64_t amount, std::int64_t stake) {
-    drop(heap);
+    takeAway(heap);
     bet = std::max<std::int64_t>(0, amount);
     hasBet = true;
     showGold();
@@ -77,7 +74,7 @@ void PokdengSeat::placeBet(std::int64_t amount, std::int64_t stake) {
 }
 
 void PokdengSeat::dropBet() {
-    drop(heap);
+    takeAway(heap);
     bet = 0;
     hasBet = hasSideBet = false;
     showGold();
@@ -85,7 +82,7 @@ void PokdengSeat::dropBet() {
 
 // Beside the upper corner that is nearer to the window's edge, clear of name, amount and pok badge.
 void PokdengSeat::showRate(Node& marks, int rate) {
-    drop(rateBadge);
+    takeAway(rateBadge);
     if (rate < 2 || !Pictures::exists(badge("x", rate))) return;
     const auto picture = Sprite::create(badge("x", rate));
     Vec2 corner = view->size().middle() * scale + Vec2{picture->size().width / 2, 0};
@@ -97,11 +94,11 @@ void PokdengSeat::showRate(Node& marks, int rate) {
 
 void PokdengSeat::showPok(Node& marks, int points) {
     if (points != 8 && points != 9) return;
-    drop(pokBadge);
+    takeAway(pokBadge);
     pokBadge = put(marks, Sprite::create(badge("pok", points)), at + Vec2{0, 77}, -1);
 }
 
 void PokdengSeat::dropBadges() {
-    drop(rateBadge);
-    drop(pokBadge);
+    takeAway(rateBadge);
+    takeAway(pokBadge);
 }
