@@ -34,17 +34,13 @@ std::shared_ptr<Label> addLine(Node& card, const std::string& text, const OfferS
 
 Offer Offer::priced(const std::string& background, int price, std::int64_t gold,
                     std::function<void()> touched) {
-    return {background, StringUtil::formatNumber(price) + CFS("vnd"), priceColor(price), goldText(gold),
-            std::move(touched)};
+    return {background, StringUtil::formatNumber(price) + CFS("vnd"), priceColor(price),
+            StringUtil::inGold(gold), std::move(touched)};
 }
 
 Color priceColor(int price) {
     const auto rung = std::ranges::lower_bound(priceLadder, price, {}, &Rung::upTo);
     return rung == std::end(priceLadder) ? Color::green : rung->color;
-}
-
-std::string goldText(std::int64_t gold) {
-    return StringUtil::formatNumber(static_cast<double>(gold)) + " Gold";
 }
 
 void OfferStrip::init() {

@@ -22,7 +22,6 @@ struct Offer {
 };
 
 Color priceColor(int price);
-std::string goldText(std::int64_t gold);  // "1,000 Gold"
 
 // Cards in one row across the window: products, text messages, prizes.
 class OfferStrip : public TableView {

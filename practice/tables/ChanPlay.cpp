@@ -6,6 +6,7 @@ namespace practice::chan {
 
 namespace {
 
+using rules::holds;
 using rules::chan::leo;
 using rules::chan::tom;
 
@@ -33,10 +34,6 @@ const Worth& worthOf(int declaration) {
 
 rules::Card card(int code) {
     return rules::decks::chan.card(code);
-}
-
-bool has(const std::vector<int>& list, int one) {
-    return std::ranges::count(list, one) > 0;
 }
 
 Codes operator+(Codes some, const Codes& more) {
@@ -71,7 +68,7 @@ Codes Cards::winning(int drawn) const {
 }
 
 bool Cards::mayEat(int own, int lying) const {
-    return hand.size() > 1 && has(hand, own) && sameRank(card(own), card(lying));
+    return hand.size() > 1 && holds(hand, own) && sameRank(card(own), card(lying));
 }
 
 bool Cards::mayChiu(int lying) const {
@@ -111,7 +108,7 @@ Declared Win::truth() const {
 
 bool Win::bears(const Declared& counted) const {
     return std::ranges::all_of(counted, [truth = truth()](int one) {
-        return has(truth, one) || (rules::chan::mayDouble(one) && has(truth, one + 1));
+        return holds(truth, one) || (rules::chan::mayDouble(one) && holds(truth, one + 1));
     });
 }
 
@@ -119,7 +116,7 @@ Declared counted(const Declared& declared) {
     Declared counted;
     for (const Worth& worth : worths) {
         const int one = worth.declaration;
-        if (has(declared, one) && !(rules::chan::mayDouble(one) && has(declared, one + 1)))
+        if (holds(declared, one) && !(rules::chan::mayDouble(one) && holds(declared, one + 1)))
             counted.push_back(one);
     }
     return counted;

@@ -134,8 +134,7 @@ void ChanTable::play(const PlayerPtr& from, const json::Value& message) {
     const Asked question = askedOf(*from);
     const std::string event = json::text(message, "evt");
     const int code = json::integer(message, "C");
-    if (event == "dc" && question == Asked::Discard && std::ranges::count(asked_->hand, code) > 0)
-        discard(code);
+    if (event == "dc" && question == Asked::Discard && rules::holds(asked_->hand, code)) discard(code);
     if (event == "bc" && question == Asked::EatOrDraw) draw();
     if (event == "np" && question == Asked::EatOrPass) pass();
     if (event == "ac" && (question == Asked::EatOrDraw || question == Asked::EatOrPass))
@@ -143,11 +142,8 @@ void ChanTable::play(const PlayerPtr& from, const json::Value& message) {
                                      : from->tell({{"evt", "Error"}, {"data", "Quân này không ăn được"}});
     if (event == "cc" && question == Asked::Chiu) takeChiu();
     if (event == "autoX" && question == Asked::Declare) declare(win_.truth());
-    if (event == "fg" && question == Asked::Declare) {
-        chan::Declared declared;
-        for (const json::Value& one : json::array(message, "S")) declared.push_back(json::integer(one));
-        declare(chan::counted(declared));
-    }
+    if (event == "fg" && question == Asked::Declare)
+        declare(chan::counted(codesIn(json::member(message, "S"))));
 }
 
 void ChanTable::moveFor() {

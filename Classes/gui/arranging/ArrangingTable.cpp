@@ -35,8 +35,7 @@ std::int64_t goldAfter(const json::Value& entry, std::int64_t before) {
 rules::Codes shownCards(const rules::Deck& deck, const rules::Codes& codes) {
     rules::Codes shown;
     for (const int code : codes)
-        shown.push_back(deck.card(code) && std::ranges::count(shown, code) == 0 ? code
-                                                                                : CardSprite::faceDown);
+        shown.push_back(deck.card(code) && !rules::holds(shown, code) ? code : CardSprite::faceDown);
     shown.resize(rules::cardsInRows, CardSprite::faceDown);
     return shown;
 }

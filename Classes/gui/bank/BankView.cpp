@@ -11,6 +11,7 @@
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
+#include "util/Layout.h"
 #include "util/NumberLabelUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
@@ -60,24 +61,19 @@ void BankView::addTabs() {
 void BankView::addGold() {
     const auto topUp = ButtonUtil::createButtonWithImage("img/button/2_12.png", [this] { onNapClick(); });
     topUp->setScale(0.9f);
-    topUp->setPosition(Vec2{size().width - 10, size().height - 19} - topUp->size().middle());
     topUp->setVisible(!isSwitchedOff(FeatureId::topUp));
-    add(topUp);
+    put(*this, topUp, Vec2{size().width - 10, size().height - 19} - topUp->size().middle());
 
     const auto plate = NineSlice::create("img/gold_03.png");
     const Vec2 middle = plate->size().middle();
-    plate->setScale(0.9f);
-    plate->setPosition(topUp->position() - Vec2{middle.x + topUp->size().width / 2, 0});
-    add(plate);
+    put(*this, plate, topUp->position() - Vec2{middle.x + topUp->size().width / 2, 0})->setScale(0.9f);
     const auto coin = Sprite::create("img/coin.png");
-    coin->setPosition(coin->size().width / 2 + 15, middle.y);
-    plate->add(coin);
+    put(*plate, coin, {coin->size().width / 2 + 15, middle.y});
     gold_ = NumberLabelUtil::create(GameManager::getInstance().user.gold, "fonts/normal_40.fnt");
     gold_->setEnableAnimation(true);
     gold_->setCustomScale(0.8f);
     gold_->setAnchor(0, 0.5f);
-    gold_->setPosition(middle + Vec2{-62, 3});
-    plate->add(gold_);
+    put(*plate, gold_, middle + Vec2{-62, 3});
 }
 
 // His first look decides, for as long as the bank is open. Whoever has something in there may get at it.

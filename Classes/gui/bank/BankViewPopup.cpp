@@ -6,6 +6,7 @@
 #include "gui/bank/Notes.h"
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
+#include "util/Layout.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
@@ -19,14 +20,10 @@ void BankViewPopup::init(const Note& note, int held, std::function<void(int)> ch
     dim(100);
 
     const auto board = NineSlice::create("img/dialog.png", {800, 400});
-    const auto cross = ButtonUtil::createButtonWithImage("img/button/setting_03.png", refuse);
-    cross->setPosition(790, 390);
-    board->add(cross);
-    const auto picture = Sprite::create(note.picture);
+    put(*board, ButtonUtil::createButtonWithImage("img/button/setting_03.png", refuse), {790, 390});
+    const auto picture = put(*board, Sprite::create(note.picture), {90, 320});
     picture->setScale(storedScale);
     picture->setRotation(storedRotation);
-    picture->setPosition(90, 320);
-    board->add(picture);
     addLabel(*board, CFS("bank_so_luong_rut"), {400, 360}, {.scale = 0.75f, .anchor = {0.5f, 1}});
     addLabel(*board, StringUtil::fill(CFS("bank_so_the"), {held}), {30, 40}, {.scale = 0.75f, .anchor = {}});
     addCounter(*board, held);
@@ -41,16 +38,12 @@ void BankViewPopup::addCounter(Node& board, int held) {
     slider_ = Slider::create("img/bank/popup/thanhcuon.png", "img/bank/popup/soluong_full.png",
                              "img/bank/popup/controcuon.png");
     slider_->setHighest(held);
-    slider_->setPosition(board.size().middle());
     slider_->onChange([this](int count) { setCount(count); });
-    board.add(slider_);
+    put(board, slider_, board.size().middle());
 
     const auto addStep = [&](int step, float x) {
-        auto button =
-            ButtonUtil::createButtonWithImage("", [this, step] { setCount(slider_->value() + step); });
-        button->setPosition(x, 200);
-        board.add(button);
-        return button;
+        const auto pressed = [this, step] { setCount(slider_->value() + step); };
+        return put(board, ButtonUtil::createButtonWithImage("", pressed), {x, 200});
     };
     minus_ = addStep(-1, 70);
     plus_ = addStep(1, 730);

@@ -7,6 +7,7 @@
 #include "engine/scene/Stage.h"
 #include "gui/mail/LetterTable.h"
 #include "util/LabelUtil.h"
+#include "util/Layout.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
@@ -33,10 +34,9 @@ constexpr std::pair<const char*, float> columns[]{{"nguoi_gui", 200}, {"noi_dung
 }  // namespace
 
 void MessageGoldListView::init(std::function<void(const MailPtr&)> open) {
-    const float window = Stage::current().size().width;
     const auto header = NineSlice::create("img/edit_box.png", layout.plate);
-    header->setScale(window / 1280);
-    header->setPosition(window / 2, 455);
+    header->setScale(across(1));
+    header->setPosition(across(640), 455);
     for (const auto& [title, x] : columns) addLabel(*header, CFS(title), {x, 48});
 
     table_ = make<LetterTable>(layout, std::move(open), [this](const MailPtr& letter) { claim(letter); });

@@ -12,6 +12,7 @@
 #include "state/Mail.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
+#include "util/Layout.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
@@ -50,12 +51,11 @@ void NodeTransferMoney::init() {
 void NodeTransferMoney::addChoice(int amount, Vec2 at) {
     const auto box =
         CheckBox::create("img/checkbox/check_box_normal.png", "img/checkbox/check_box_active.png");
-    box->setPosition(at);
     box->onChange([this, touched = box.get()](bool) {
         for (const Choice& other : choices_)
             if (other.box.get() != touched) other.box->setSelected(false);
     });
-    add(box);
+    put(*this, box, at);
     addLabel(*this, StringUtil::formatNumber(amount), at + Vec2{40, 4},
              {.anchor = {0, 0.5f}, .font = "fonts/normal_50.fnt"});
     choices_.push_back({box, amount});

@@ -11,6 +11,7 @@
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
+#include "util/Layout.h"
 #include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
@@ -36,15 +37,13 @@ void deposit(std::int64_t amount) {
 void Safe::init(ShowPopup showPopup) {
     showPopup_ = std::move(showPopup);
     const auto [w, h] = Stage::current().size();
-    const auto frame = Sprite::create("img/bank/khungthe.png");
+    const auto frame = put(*this, Sprite::create("img/bank/khungthe.png"), {w / 2 - 220, h / 2 - 130});
     frame->setScale((w / 1280 - 1) / 2 + 0.9f);
-    frame->setPosition(w / 2 - 220, h / 2 - 130);
-    add(frame);
     for (std::size_t kind = 0; kind < notes.size(); ++kind) addNote(*frame, kind);
     total_ = addLabel(*frame, "", {50, 80}, {.scale = 0.72f, .anchor = {0, 0.5f}, .font = largeFont});
 
     addLabel(*this, CFS("ket_sat_label"), {w / 2 - 220, 460}, {.scale = 0.8f, .font = largeFont});
-    addLabel(*this, CFS("ket_sat_gui"), {w * 975 / 1280, 430},
+    addLabel(*this, CFS("ket_sat_gui"), {across(975), 430},
              {.scale = 0.8f, .anchor = {0.25f, 0.5f}, .font = largeFont});
 }
 
@@ -53,17 +52,14 @@ void Safe::addNote(Node& frame, std::size_t kind) {
     const auto stored = ButtonUtil::createButtonWithImage(note.picture, [this, kind] { askHowMany(kind); });
     stored->setScale(storedScale);
     stored->setRotation(storedRotation);
-    stored->setPosition(note.left);
-    frame.add(stored);
+    put(frame, stored, note.left);
 
     const auto [width, height] = stored->size();
     const Vec2 lowerRight{width / 4 - 10, -height / (kind == 0 ? 3 : 4) - 5};
-    counts_.push_back(addLabel(frame, "", note.left + lowerRight, {.scale = 0.8f}));
-    counts_.back()->setColor(Color::yellow);
+    counts_.push_back(addLabel(frame, "", note.left + lowerRight, {.scale = 0.8f, .color = Color::yellow}));
 
-    const auto fresh = ButtonUtil::createButtonWithImage(note.picture, [&note] { deposit(note.amount); });
-    fresh->setPosition(note.right);
-    frame.add(fresh);
+    put(frame, ButtonUtil::createButtonWithImage(note.picture, [&note] { deposit(note.amount); }),
+        note.right);
 }
 
 void Safe::reloadSaveGold() {

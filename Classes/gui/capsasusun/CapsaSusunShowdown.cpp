@@ -88,7 +88,7 @@ double CapsaSusunShowdown::plan(const rules::RowScore& score) {
             for (int i = 0; const Hand& hand : hands_) step(i++, hand);
         });
     };
-    const auto hasLost = [losers = score.losers](int hand) { return std::ranges::count(losers, hand) > 0; };
+    const auto hasLost = [losers = score.losers](int hand) { return rules::holds(losers, hand); };
 
     switch (score.kind) {
         case rules::RowScore::Specials:

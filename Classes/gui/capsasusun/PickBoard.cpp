@@ -11,6 +11,8 @@
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 
+using rules::holds;
+
 namespace {
 
 enum Z {
@@ -23,10 +25,6 @@ enum Tag { Pick = 1, Flash };
 
 constexpr std::size_t mostPicked = 5;
 constexpr float tremble = 10;  // so far a finger moves before it drags
-
-bool holds(const std::vector<int>& places, int place) {
-    return std::ranges::count(places, place) > 0;
-}
 
 }  // namespace
 

@@ -9,6 +9,7 @@
 #include "gui/dummy/DummyBoard.h"
 #include "gui/dummy/DummyEffects.h"
 #include "gui/dummy/DummyFelt.h"
+#include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 
@@ -96,8 +97,7 @@ void Dummy_GameView::init(Edition edition) {
     controls_ = put(*this, make<DummyControls>(cards_, layout_.buttonsY()), {}, buttonsZ);
     dressButtons();
     if (edition == Plain) return;
-    pointsLabel_ = put(*this, Label::create("", captionFont), {});
-    pointsLabel_->setScale(captionScale);
+    pointsLabel_ = addLabel(*this, "", {}, {.scale = captionScale, .font = captionFont});
     pointsLabel_->setOpacity(captionOpacity);
 }
 

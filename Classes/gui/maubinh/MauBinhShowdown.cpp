@@ -24,7 +24,7 @@ std::string badgeOf(const Hand& hand) {
 
 void nameRow(Hand& hand, int row) {
     const rules::Codes cards = rules::cardsOfRow(hand.cards, row);
-    if (!hand.isCommon() || std::ranges::count(cards, 0) > 0) return;
+    if (!hand.isCommon() || rules::holds(cards, 0)) return;
     const rules::RowType type = rules::rowType(cards);
     hand.rows[row - 1].nameKey = nameKey(type);
     if (const std::string key = bonusNoteKey(type, row); !key.empty()) note(hand, CFS(key));

@@ -18,9 +18,7 @@ void CardPage::init(std::span<const CardCompany> companies) {
     constexpr float step = 300;
     float x = (Stage::current().size().width - step * static_cast<float>(companies.size() - 1)) / 2;
     for (const CardCompany& company : companies) {
-        const auto button = buttonFor(company);
-        button->setPosition(x, 350);
-        add(button);
+        put(*this, buttonFor(company), {x, 350});
         x += step;
     }
     const bool sale = GameViewManager::getInstance().saleFlag;

@@ -30,10 +30,7 @@ constexpr OfferStrip::Line laoGoldLine{"fonts/orange_yellow_50.fnt", 1, 0.5f},
     laoPriceLine{"fonts/normal_40.fnt", 0.8f, 0.18f};
 
 std::shared_ptr<OfferStrip> addStrip(Node& page) {
-    const auto strip = OfferStrip::create();
-    strip->setPosition(0, 130);
-    page.add(strip);
-    return strip;
+    return put(page, OfferStrip::create(), {0, 130});
 }
 
 const char* smsBackground(int company) {
@@ -41,10 +38,8 @@ const char* smsBackground(int company) {
 }
 
 void addCoins(Node& card) {
-    const auto coins = Sprite::create("img/chip_zq.png");
-    coins->setScale(0.6f);
-    coins->setPosition(card.size().width / 2, 0.75f * card.size().height);
-    card.add(coins);
+    const auto [width, height] = card.size();
+    put(card, Sprite::create("img/chip_zq.png"), {width / 2, 0.75f * height})->setScale(0.6f);
 }
 
 void showLaoOffers(OfferStrip& strip, const std::vector<SmsItemLao>& items) {
@@ -126,9 +121,8 @@ void StorePage::showProducts() {
 }
 
 std::shared_ptr<Node> createRatesPage(Size size, float y) {
-    const float width = Stage::current().size().width;
-    auto page = WebView::create({size.width * width / 1280, size.height});
-    page->setPosition(width / 2, y);
+    auto page = WebView::create({across(size.width), size.height});
+    page->setPosition(across(640), y);
     page->load(ConfigManager::getInstance().url_exchange_rate);
     return page;
 }
@@ -136,11 +130,8 @@ std::shared_ptr<Node> createRatesPage(Size size, float y) {
 std::shared_ptr<Node> addTopUpNote(Node& page, const std::string& text, float y) {
     constexpr float scale = 0.8f, rim = 20;
     const float width = Stage::current().size().width;
-    const auto note = smallLabel(text);
-    note->setScale(scale);
+    const auto note = addLabel(page, text, {width / 2, y}, {.scale = scale});
     note->setAlign(Align::Center);
     note->setWrapWidth((width - 2 * rim) / scale);
-    note->setPosition(width / 2, y);
-    page.add(note);
     return note;
 }

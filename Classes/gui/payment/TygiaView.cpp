@@ -3,6 +3,7 @@
 #include "config/ConfigLoader.h"
 #include "engine/scene/Label.h"
 #include "gui/payment/TopUpPages.h"
+#include "util/Layout.h"
 
 namespace {
 
@@ -42,11 +43,7 @@ std::shared_ptr<Node> nodeOf(const Row& row) {
 
 void TygiaItem::init() {
     setSize({1000, 1500});
-    for (const Row& row : sheet) {
-        const auto node = nodeOf(row);
-        node->setPosition(row.at);
-        add(node);
-    }
+    for (const Row& row : sheet) put(*this, nodeOf(row), row.at);
 }
 
 void TygiaView::init() {
@@ -59,11 +56,8 @@ TableSource TygiaView::source() {
             .count = [] { return 1; },
             .cell =
                 [](int) {
-                    const auto item = make<TygiaItem>();
-                    item->setAnchor(0.5f, 0.5f);
-                    item->setPosition(cellSize.middle());
                     auto cell = TableCell::create();
-                    cell->add(item);
+                    put(*cell, make<TygiaItem>(), cellSize.middle())->setAnchor(0.5f, 0.5f);
                     return cell;
                 }};
 }

@@ -9,6 +9,7 @@
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
 #include "util/DialogUtil.h"
+#include "util/Layout.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
@@ -32,15 +33,13 @@ void addPicture(Node& card, int item) {
     constexpr Size room{200, 110};  // between name and cost
     const PicturePtr picture = Prizes::getInstance().picture(item);
     if (!picture) return;
-    const auto sprite = Sprite::create(picture);
-    sprite->setScale(std::min(room.width / picture->size.width, room.height / picture->size.height));
-    sprite->setPosition(card.size().middle() + Vec2{0, 10});
-    card.add(sprite);
+    put(card, Sprite::create(picture), card.size().middle() + Vec2{0, 10})
+        ->setScale(std::min(room.width / picture->size.width, room.height / picture->size.height));
 }
 
 Offer itemOffer(const GiftTransferData& item, int index) {
     return {.large = item.name,
-            .small = goldText(item.cost),
+            .small = StringUtil::inGold(item.cost),
             .touched =
                 [item] {
                     DialogUtil::showMessageDialog(itemNotice(item, GameManager::getInstance().user,
@@ -59,9 +58,7 @@ void cashOut(const GiftTransferData& card) {
 
 void GiftTransfer::init() {
     FeatureScreen::init(CFS("transfer_gift"));
-    strip_ = OfferStrip::create();
-    strip_->setPosition(0, 150);
-    add(strip_);
+    strip_ = put(*this, OfferStrip::create(), {0, 150});
 
     tabs_ = TabRow::create();
     tabs_->setClicks(false);

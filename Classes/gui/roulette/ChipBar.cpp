@@ -33,19 +33,19 @@ void ChipBar::init(Calls calls) {
     setAllIn(false);
 
     spin_ = addButton("img/Roulette/button_spin.png", 0.94f, std::move(calls.spin));
-    put(*this, rouletteLabel(CFS("spin")), partsOf(*this, {0.94f, 0.52f}), 0.8f);
+    putScaled(*this, rouletteLabel(CFS("spin")), partsOf(*this, {0.94f, 0.52f}), 0.8f);
     const auto glow =
         Skeleton::create("img/Roulette/spine/skeleton.json", "img/Roulette/spine/skeleton.atlas");
     glow->play("animation", true);
     glow_ = put(*spin_, glow, partsOf(*spin_, {0.5f, -1.8f}));
 }
 
-std::shared_ptr<Button> ChipBar::addButton(const char* picture, float across, std::function<void()> call) {
+std::shared_ptr<Button> ChipBar::addButton(const char* picture, float x, std::function<void()> call) {
     const auto button = ButtonUtil::createButton3StateWithImage(picture, [call = std::move(call)] {
         playClick();
         call();
     });
-    return put(*this, button, partsOf(*this, {across, 0.5f}));
+    return put(*this, button, partsOf(*this, {x, 0.5f}));
 }
 
 void ChipBar::offer(Offer offer) {

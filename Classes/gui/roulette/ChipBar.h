@@ -29,7 +29,7 @@ public:
 private:
     static constexpr int pageSize = 4;
 
-    std::shared_ptr<Button> addButton(const char* picture, float across, std::function<void()> call);
+    std::shared_ptr<Button> addButton(const char* picture, float x, std::function<void()> call);
     void turnTo(bool large);
     void choose(int type);
 

@@ -33,7 +33,7 @@ void LastNumbers::write() {
     removeAll();
     for (std::size_t i = 0; i < numbers_.size(); ++i) {
         const Vec2 place = partsOf(*this, {slots[i] / slots.size(), 0.5f}) + Vec2{0, 10};
-        put(*this, rouletteLabel(' ' + std::to_string(numbers_[i])), place, 0.95f)
+        putScaled(*this, rouletteLabel(' ' + std::to_string(numbers_[i])), place, 0.95f)
             ->setColor(colorOf(numbers_[i]));
     }
 }

@@ -7,6 +7,7 @@
 #include "engine/scene/Actions.h"
 #include "gui/roulette/RouletteParts.h"
 #include "rules/Roulette.h"
+#include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
@@ -38,8 +39,8 @@ struct Place {
 };
 
 constexpr std::array<Place, fields> places = [] {
-    constexpr float across[]{0.1f,  0.17f, 0.24f,  0.31f,  0.385f, 0.46f,
-                             0.53f, 0.6f,  0.675f, 0.745f, 0.82f,  0.89f};
+    constexpr float along[]{0.1f,  0.17f, 0.24f,  0.31f,  0.385f, 0.46f,
+                            0.53f, 0.6f,  0.675f, 0.745f, 0.82f,  0.89f};
     constexpr float up[]{0.51f, 0.7f, 0.9f};
     constexpr Place outside[]{
         {column, {0.96f, 0.5f}, {0.965f, 0.5f}},
@@ -56,7 +57,7 @@ constexpr std::array<Place, fields> places = [] {
         {half, {0.855f, 0.11f}},
     };
     std::array<Place, fields> all{Place{zero, {0.032f, 0.7f}}};
-    for (int i = 0; i < numbers - 1; ++i) all[i + 1] = {single, {across[i / 3], up[i % 3]}};
+    for (int i = 0; i < numbers - 1; ++i) all[i + 1] = {single, {along[i / 3], up[i % 3]}};
     std::ranges::copy(outside, all.begin() + FirstColumn);
     return all;
 }();
@@ -66,8 +67,8 @@ constexpr std::array<Place, fields> places = [] {
 void RouletteBoard::init(Touched touched) {
     Sprite::init("img/Roulette/khung dat cuoc.png");
     for (const Place& place : std::span(places).first(numbers)) {
-        flashes_.push_back(put(*this, Sprite::create(place.shape.box), partsOf(*this, place.centre),
-                               place.shape.flashScale));
+        flashes_.push_back(putScaled(*this, Sprite::create(place.shape.box), partsOf(*this, place.centre),
+                                     place.shape.flashScale));
         flashes_.back()->setVisible(false);
     }
     pieces_ = Node::create();
@@ -120,11 +121,10 @@ void RouletteBoard::MoveChipsWin() {
 void RouletteBoard::frameWinners(int number) {
     for (int field = 0; field < fields; ++field) {
         if (!covers(field, number)) continue;
-        const auto frame = Sprite::create(places[field].shape.frame);
-        frame->setPosition(partsOf(*this, places[field].frameCentre));
+        const auto frame = put(*pieces_, Sprite::create(places[field].shape.frame),
+                               partsOf(*this, places[field].frameCentre));
         frame->setOpacity(0);
         frame->run(sequence(fadeIn(0.5), blink(1.5, 6), delay(2), fadeOut(1), removeSelf()));
-        pieces_->add(frame);
     }
 }
 
@@ -134,11 +134,9 @@ void RouletteBoard::clear() {
 }
 
 Sprite& RouletteBoard::addChip(int type, Vec2 place, float scale) {
-    const auto chip = chips_.emplace_back(Sprite::create(RouletteBets::kind(type).picture));
-    chip->setPosition(place);
+    const auto chip = put(*pieces_, Sprite::create(RouletteBets::kind(type).picture), place, chipZ);
     chip->setScale(scale);
-    pieces_->add(chip, chipZ);
-    return *chip;
+    return *chips_.emplace_back(chip);
 }
 
 void RouletteBoard::flash(int number, double in, double out) {
@@ -150,15 +148,12 @@ void RouletteBoard::flash(int number, double in, double out) {
 }
 
 void RouletteBoard::showAmount(const RouletteBets::Chip& chip) {
-    const auto plate = Sprite::create("img/Roulette/bgNumberBet.png");
-    plate->setPosition(chip.place + Vec2{0, 45});
+    const auto plate =
+        put(*pieces_, Sprite::create("img/Roulette/bgNumberBet.png"), chip.place + Vec2{0, 45}, amountZ);
     plate->setPassesOpacity(true);
     plate->run(sequence(delay(1), fadeOut(0.2), removeSelf()));
-    pieces_->add(plate, amountZ);
 
-    const auto amount = Label::create(StringUtil::formatMoneyNumber(static_cast<double>(chip.stake)),
-                                      "fonts/orange_yellow_50.fnt");
-    amount->setScale(std::min(0.5f, plate->size().width / amount->size().width));
-    amount->setPosition(plate->size().middle() + Vec2{0, 3});
-    plate->add(amount);
+    addLabel(*plate, StringUtil::formatMoneyNumber(static_cast<double>(chip.stake)),
+             plate->size().middle() + Vec2{0, 3},
+             {.scale = 0.5f, .width = plate->size().width, .font = "fonts/orange_yellow_50.fnt"});
 }

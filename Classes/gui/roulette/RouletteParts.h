@@ -4,14 +4,13 @@
 #include <string>
 
 #include "engine/scene/Label.h"
+#include "util/Layout.h"
 
 // The roulette is laid out by hand: nearly everything is a node at a place, in a size.
 template <class Part>
-std::shared_ptr<Part> put(Node& parent, std::shared_ptr<Part> part, Vec2 place, float scale = 1) {
-    part->setPosition(place);
+std::shared_ptr<Part> putScaled(Node& parent, std::shared_ptr<Part> part, Vec2 place, float scale) {
     part->setScale(scale);
-    parent.add(part);
-    return part;
+    return put(parent, std::move(part), place);
 }
 
 inline Vec2 partsOf(const Node& node, Vec2 parts) {

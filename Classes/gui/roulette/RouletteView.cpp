@@ -43,7 +43,8 @@ void RouletteView::init() {
     put(*this, NodeBackground::create(), size().middle());
 
     // A narrow window shows everything smaller: no field may be out of reach.
-    const auto room = put(*this, Node::create(), size().middle(), std::min(1.f, size().width / neededWidth));
+    const auto room =
+        putScaled(*this, Node::create(), size().middle(), std::min(1.f, size().width / neededWidth));
     room->setAnchor(0.5f, 0.5f);
     room->setSize({std::max(size().width, neededWidth), size().height});
     layTable(*room);
@@ -67,7 +68,7 @@ void RouletteView::layTable(Node& room) {
                                .reBet = [this] { reBet(); },
                                .spin = [this] { spin(); }};
     bar_ = put(*table_, make<ChipBar>(calls), partsOf(*table_, {0.675f, 0.1f}));
-    lastNumbers_ = put(*bar_, make<LastNumbers>(), partsOf(*bar_, {0.118f, 0.47f}), 1.09f);
+    lastNumbers_ = putScaled(*bar_, make<LastNumbers>(), partsOf(*bar_, {0.118f, 0.47f}), 1.09f);
 }
 
 void RouletteView::leave() {
@@ -203,6 +204,6 @@ void RouletteView::goldReceived(std::int64_t gold) {
 
 void RouletteView::tellGoldReceived() {
     if (received_ == 0 || keepsSecret()) return;
-    const std::string amount = StringUtil::formatNumber(static_cast<double>(std::exchange(received_, 0)));
+    const std::string amount = StringUtil::formatNumber(std::exchange(received_, 0));
     SystemPopup::showWithContent(StringUtil::fill(CFS("nhan_ag_tu_server"), {amount}));
 }

@@ -34,8 +34,8 @@ void RouletteWheel::init() {
     carrier_->setPassesOpacity(true);
     put(*carrier_, Sprite::create(ballPicture), {0, 140});
     addPanel();
-    put(*this, Sprite::create("img/Roulette/tengame_f.png"), {94, 648}, 2);
-    put(*this, rouletteLabel(CFS("roulette")), {94, 655}, 0.8f);
+    putScaled(*this, Sprite::create("img/Roulette/tengame_f.png"), {94, 648}, 2);
+    putScaled(*this, rouletteLabel(CFS("roulette")), {94, 655}, 0.8f);
 }
 
 void RouletteWheel::addPanel() {
@@ -44,7 +44,7 @@ void RouletteWheel::addPanel() {
     panel_->setPassesOpacity(true);
     panelWheel_ = put(*panel_, Sprite::create(wheelPicture), {0, 310});
     put(*panel_, Sprite::create(ballPicture), {125, panel_->size().height / 2 + 10});
-    verdict_ = put(*panel_, rouletteLabel("Win"), partsOf(*panel_, {0.5f, 0.6f}), 2);
+    verdict_ = putScaled(*panel_, rouletteLabel("Win"), partsOf(*panel_, {0.5f, 0.6f}), 2);
 }
 
 void RouletteWheel::turn(int number) {
