@@ -72,6 +72,7 @@ private:
     CardPtr takeHeld(PhomSeat& seat, int code, Vec2 from);
     bool extendMeld(PhomSeat& sender, PhomSeat& owner, const rules::Codes& codes);
     bool inLastRound() const { return pile_->count() < playerCount(); }
+    void pointAtEatable();
     void endOffer();
     void endTurns();
 

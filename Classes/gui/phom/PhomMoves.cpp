@@ -131,7 +131,6 @@ void PhomGameView::discard(PhomSeat& seat, const json::Value& message) {
     } else {
         card = PhomCards::newCard(code, toMe ? seat.rows->faceDown() : seat.rows->discardsFrom());
     }
-    const Vec2 place = seat.rows->discard(static_cast<int>(seat.discards.size()));
     seat.discards.push_back(card);
     cards_->layOut(seat);
     if (seat.discards.size() == fullRow)
@@ -139,7 +138,14 @@ void PhomGameView::discard(PhomSeat& seat, const json::Value& message) {
 
     if (json::integer(message, "A") == 1 && !isOwn(seat)) eatable_ = card;
     if (toMe) pileArrow_->pointAt(pile_->position() + Vec2{0, pile_->size().height / 2});
-    if (toMe && eatable_) discardArrow_->pointAt(place + Vec2{0, card->boundingBox().height / 2});
+    if (toMe) pointAtEatable();
+}
+
+void PhomGameView::pointAtEatable() {
+    for (const PhomSeat* seat : players())
+        for (int i = 0; i < std::ssize(seat->discards); ++i)
+            if (seat->discards[i] == eatable_)
+                discardArrow_->pointAt(seat->rows->discard(i) + Vec2{0, eatable_->boundingBox().height / 2});
 }
 
 // The server keeps the rows of discards equally long.
@@ -150,6 +156,7 @@ void PhomGameView::moveDiscard(PhomSeat& seat, const json::Value& message) {
     const CardPtr card = takeDiscard(code, seat.rows->discard(0));
     receiver->discards.push_back(card);
     cards_->layOut(*receiver);
+    if (discardArrow_->visible()) pointAtEatable();  // its row may have closed up
 }
 
 // From whichever row it lies in, which closes up; or a new one.

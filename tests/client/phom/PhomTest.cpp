@@ -106,6 +106,17 @@ TEST_F(PhomTest, OnlyTheLatestDiscardCanBeEaten) {
     EXPECT_EQ(touched({590, 420}), Texts{R"({"evt":"ac","C":[12]})"});  // it lies on the pile
 }
 
+TEST_F(PhomTest, TheArrowFollowsTheOfferedCardWhenItsRowClosesUp) {
+    sitAndDeal(nine, "L");
+    discards("L", 6, "R");
+    discards("L", 8, "me", 1);
+    hear({{"evt", "cc"}, {"C", 6}, {"N", "L"}, {"NN", "T"}});
+    stage.run(0.4);
+    EXPECT_TRUE(stage.find([x = card(8)->position().x](const Node& node) {
+        return dynamic_cast<const BobbingArrow*>(&node) && node.shown() && node.position().x == x;
+    }));
+}
+
 TEST_F(PhomTest, GoldMovesWithAnEatAndTheCardLiesInOnePlace) {
     sitAndDeal(nine, "L");
     drawDownTo(5);
