@@ -39,7 +39,10 @@ json::Value copyOf(const json::Value& value, json::Document::AllocatorType& memo
 }
 
 void closeTable() {
-    GameViewManager::getInstance().leaveTable();
+    GameViewManager& screens = GameViewManager::getInstance();
+    if (screens.currentView)
+        DialogUtil::removeOf(*screens.currentView);  // the promise that he will leave is kept
+    screens.leaveTable();
 }
 
 }  // namespace
@@ -299,7 +302,7 @@ void SeatedTable::onBackClick() {
     if (wantsOut_) {
         if (!rules_.backLater) return;
         const std::string text = CFS(rules_.backLater);
-        return rules_.backLaterInDialog ? DialogUtil::showMessageDialog(text)
+        return rules_.backLaterInDialog ? DialogUtil::showMessageDialog(text, this, {})
                                         : SystemPopup::showWithContent(text);
     }
     if (rules_.unaskedLeave > 0) Stage::current().settings().set(askedToLeave, true);

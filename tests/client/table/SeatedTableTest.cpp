@@ -212,6 +212,19 @@ TEST(SeatedTable, AWishToLeaveIsKeptUntilTheWayOutIsFree) {
     }
 }
 
+TEST(SeatedTable, ThePromiseToLeaveDoesNotOutliveTheTable) {
+    TableClient client(1, bare([](TableRules& rules) {
+                           rules.backLater = "waiting_back";
+                           rules.backLaterInDialog = true;
+                       }));
+    client.snapshot("stable", {"A", {"me", {{"AG", 5}}}});
+    deal(client);
+    client.tap(client.table().buttons().back);
+    EXPECT_EQ(client.dialog(), CFS("waiting_back"));
+    client.letGo();
+    EXPECT_EQ(client.dialog(), CFS("not_enought_money"));
+}
+
 TEST(SeatedTable, WhoIsSentAwayStaysForAMomentOrForTheResult) {
     {
         TableClient client(1, bare([](TableRules& rules) { rules.unaskedLeave = 3; }));
