@@ -40,7 +40,8 @@ void DialogUtil::showMessageDialog(const std::string& text, Call onOk) {
 
 void DialogUtil::showMessageDialog(const std::string& text, Node* owner, Call onOk,
                                    const std::string& caption) {
-    ask(text, {{caption.empty() ? CFS("ok") : caption, owned(owner, std::move(onOk))}});
+    const auto dialog = ask(text, {{caption.empty() ? CFS("ok") : caption, owned(owner, std::move(onOk))}});
+    if (dialog && owner) dialog->owner_ = owner->weak_from_this();
 }
 
 void DialogUtil::showConfirmDialog(const std::string& text, Node* owner, Call onOk, Call onCancel) {

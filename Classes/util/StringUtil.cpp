@@ -47,7 +47,8 @@ std::string formatNumber(double value) {
 std::string formatNumber(std::int64_t value) {
     std::string digits = std::to_string(value);
     const int sign = value < 0 ? 1 : 0;
-    for (int place = static_cast<int>(digits.size()) - 3; place > sign; place -= 3) digits.insert(place, ",");
+    for (int place = static_cast<int>(digits.size()) - 3; place > sign; place -= 3)
+        digits.insert(digits.begin() + place, ',');
     return digits;
 }
 

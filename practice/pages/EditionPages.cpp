@@ -77,8 +77,9 @@ void enterVeloPages(Site& site) {
     const json::Object info{{"getIpByUser", servers}, {"ip", places.gameServer}};
     site.serve(configuration, {json::Object{{"info", info}, {"state", goOn}}.text()});
     site.serve(servers, {serverList(places).text()});
-    site.serve(smsPage, article("SMS", std::string("<a href=\"sms:") + smsNumber +
-                                           "?body=TOPUP%20GOLD\">TOPUP GOLD</a>"));
+    std::string link = "<a href=\"sms:";
+    link.append(smsNumber).append("?body=TOPUP%20GOLD\">TOPUP GOLD</a>");
+    site.serve(smsPage, article("SMS", link));
     site.pages.push_back(
         {fixedPath(sms), [&lobby = site.lobby](const std::string& user) {
              return WebAnswer{lobby.accounts.find(veloName(user)) ? "GOLD " + user : "ERROR", "text/plain"};

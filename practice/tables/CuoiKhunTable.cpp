@@ -39,7 +39,7 @@ void CuoiKhunTable::describeFinish(const Hand& winner, json::Object& message) co
     std::string plays, stakes;
     if (winner.verdict) {
         plays = listed(winner.cards);
-        stakes = "5";
+        stakes = '5';
     }
     for (const Cut& cut : cuts) {
         append(plays, '#', listed(cut.move.cards));

@@ -40,8 +40,8 @@ json::Value copyOf(const json::Value& value, json::Document::AllocatorType& memo
 
 void closeTable() {
     GameViewManager& screens = GameViewManager::getInstance();
-    if (screens.currentView)
-        DialogUtil::removeOf(*screens.currentView);  // the promise that he will leave is kept
+    // Its promise that he will leave would keep the lobby's dialogs away.
+    if (screens.currentView) DialogUtil::removeOf(*screens.currentView);
     screens.leaveTable();
 }
 

@@ -166,7 +166,7 @@ void Tourist::playUntilHeHasMoved() {
         [&](PortalClient&) {
             const practice::PracticeTable* his = guest()->player->table;
             if (!his) return false;
-            return his->handRuns ? moved = move_(*this) : getsReady(*this);
+            return his->handRuns ? (moved = move_(*this)) : getsReady(*this);
         });
     if (!atTable()) throw std::runtime_error("he was seen off at " + std::to_string(screens.currentGameId));
 }
