@@ -100,8 +100,8 @@ void SheddingTable::init(TableRules table, const ShedRules& shed) {
     style_ = {&shed.game->deck};
     addFelt(*this, "img/table1.png", shed.felt, shed.title);
     SeatedTable::init(std::move(table));
-    ownHand_ = put(*this, make<OwnHand>(style_), {}, 1);
-    pile_ = put(*this, make<Pile>(style_, shed.fans), {}, 2);
+    pile_ = put(*this, make<Pile>(style_, shed.fans), {}, 1);
+    ownHand_ = put(*this, make<OwnHand>(style_), {}, 2);  // a play that lands low hides no raised card
     panel_ = put(*this, make<ShedPanel>(), {}, rules().buttons.z);
 
     ownHand_->onSelection([this] { updatePanel(); });

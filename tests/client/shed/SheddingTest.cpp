@@ -164,7 +164,7 @@ TEST(TienLen, TheFirstTurnBeginsWithTheLastCardOrWithAQuickerMove) {
     client.stage.run(1.75);
     EXPECT_FALSE(client.onTurn("me"));
     client.stage.run(0.01);
-    EXPECT_TRUE(isAt(*client.cards().back(), {750, 576}));
+    EXPECT_TRUE(isAt(*client.cards().front(), {750, 576}));
     client.tap(client.panel().play);
     EXPECT_EQ(client.sent(), Texts{R"({"evt":"dc","Arr":[]})"});
 
