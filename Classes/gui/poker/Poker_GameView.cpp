@@ -43,7 +43,7 @@ Vec2 firstCard(const Seat& seat) {
 }  // namespace
 
 void Poker_GameView::init() {
-    addFelt(*this, "img/table2.png", 1, "Poker");
+    addFelt(*this, "img/table2.png", 1, "Poker", "img/bg_new.png");
     dealer_ = addDealer(*this, dealerZ);
     TableRules table = tableRules(Seating::oval().makeRoom(1.15f), 0.8f);
     table.invitesInHand = true;

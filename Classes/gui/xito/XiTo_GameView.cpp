@@ -68,7 +68,7 @@ Vec2 choicePoint(int card) {
 }  // namespace
 
 void XiTo_GameView::init() {
-    addFelt(*this, "img/table2.png", 1, CFS("xito_name"));
+    addFelt(*this, "img/table2.png", 1, CFS("xito_name"), "img/bg_new.png");
     dealer_ = addDealer(*this, dealerZ);
     TableRules table = tableRules(seating(), 0.75f);
     table.fewestSeats = 0;
