@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "gui/TestLayer.h"
-#include "gui/maubinh/ResultTable.h"
+#include "gui/maubinh/Result.h"
 #include "gui/table/parts/ArrangingClock.h"
 #include "support/Gallery.h"
 #include "support/TestClient.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "Soon.h"
 #include "support/LobbyClient.h"
+#include "support/portal/Soon.h"
 
 // The client's own connection and handlers understand what the portal says.
 TEST(Portal, TheClientFindsItsWayToATableAndBack) {

@@ -5,7 +5,7 @@
 #include <set>
 
 #include "engine/scene/Skeleton.h"
-#include "gui/capsasusun/Figures.h"
+#include "gui/capsasusun/Effects.h"
 #include "gui/table/Seating.h"
 #include "rules/Arrangement.h"
 #include "util/Layout.h"

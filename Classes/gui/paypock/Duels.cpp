@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/scene/Actions.h"
-#include "gui/paypock/PayPockSeat.h"
+#include "gui/paypock/Seat.h"
 #include "gui/table/SeatedTable.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"

@@ -1,5 +1,5 @@
 #include "TableBench.h"
-#include "gui/capsasusun/CapsaSusun_GameView.h"
+#include "gui/capsasusun/GameView.h"
 
 namespace {
 const bool entered = enterTableBench(

@@ -1,6 +1,6 @@
 #include "TableBench.h"
-#include "gui/phom/PhomGameView.h"
-#include "gui/phom/PhomPopupHaBai.h"
+#include "gui/phom/GameView.h"
+#include "gui/phom/PopupHaBai.h"
 
 namespace {
 

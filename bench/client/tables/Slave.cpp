@@ -1,5 +1,5 @@
 #include "TableBench.h"
-#include "gui/slave/Slave_GameView.h"
+#include "gui/slave/GameView.h"
 
 namespace {
 const bool entered = enterTableBench(

@@ -1,7 +1,7 @@
 // Poker and XiTo, played message by message.
 #include "Bettor.h"
-#include "gui/poker/Poker_GameView.h"
-#include "gui/xito/XiTo_GameView.h"
+#include "gui/poker/GameView.h"
+#include "gui/xito/GameView.h"
 
 using namespace betting_test;
 

@@ -1,6 +1,6 @@
 // Lieng and Pokerquelm, played message by message.
 #include "Bettor.h"
-#include "gui/pokerquelm/Pokerquelm_GameView.h"
+#include "gui/pokerquelm/GameView.h"
 #include "rules/Chips.h"
 
 using namespace betting_test;

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "gui/capsasusun/CapsaSusunPlayerView.h"
-#include "gui/capsasusun/CapsaSusun_GameView.h"
+#include "gui/capsasusun/GameView.h"
 #include "gui/capsasusun/PickBoard.h"
+#include "gui/capsasusun/SeatView.h"
 #include "support/ArrangingClient.h"
 #include "support/Folder.h"
 #include "support/trials/Replay.h"

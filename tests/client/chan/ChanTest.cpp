@@ -2,7 +2,7 @@
 #include <numeric>
 #include <set>
 
-#include "gui/chan/ChanGameView.h"
+#include "gui/chan/GameView.h"
 #include "support/TableClient.h"
 #include "support/trials/Replay.h"
 

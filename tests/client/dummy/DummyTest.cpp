@@ -3,8 +3,8 @@
 #include <numeric>
 #include <set>
 
-#include "gui/dummy/DummyBoard.h"
-#include "gui/dummy/Dummy_GameView.h"
+#include "gui/dummy/GameView.h"
+#include "gui/dummy/Result.h"
 #include "support/trials/Replay.h"
 
 using rules::Codes;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "gui/maubinh/MauBinh_GameView.h"
-#include "gui/maubinh/ResultTable.h"
+#include "gui/maubinh/GameView.h"
+#include "gui/maubinh/Result.h"
 #include "support/ArrangingClient.h"
 #include "support/trials/Replay.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "gui/paypock/PayPockSeat.h"
-#include "gui/paypock/PayPock_GameView.h"
+#include "gui/paypock/GameView.h"
+#include "gui/paypock/Seat.h"
 #include "support/trials/Replay.h"
 
 namespace {

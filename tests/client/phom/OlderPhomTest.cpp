@@ -1,6 +1,6 @@
 #include "PhomClient.h"
-#include "gui/phom/PhomPopup.h"
-#include "gui/phom/TaLaGameView.h"
+#include "gui/phom/OlderGameView.h"
+#include "gui/phom/Popup.h"
 #include "support/trials/RecordedHand.h"
 #include "support/trials/Replay.h"
 #include "util/Layout.h"

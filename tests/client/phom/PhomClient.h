@@ -4,8 +4,8 @@
 
 #include <set>
 
-#include "gui/phom/PhomGameView.h"
-#include "gui/phom/PhomPopupHaBai.h"
+#include "gui/phom/GameView.h"
+#include "gui/phom/PopupHaBai.h"
 #include "support/TableClient.h"
 
 using rules::Codes;

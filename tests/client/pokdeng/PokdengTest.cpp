@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "gui/pokdeng/BienGioiDetail.h"
-#include "gui/pokdeng/Pokdeng_GameView.h"
+#include "gui/pokdeng/GameView.h"
 #include "support/trials/Replay.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "gui/shed/SheddingTable.h"
-#include "gui/slave/Slave_GameView.h"
+#include "gui/slave/GameView.h"
 #include "support/trials/Replay.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // Sam and TienLen, played message by message.
 #include "Shedder.h"
-#include "gui/sam/Sam_GameView.h"
+#include "gui/sam/GameView.h"
 
 namespace {
 

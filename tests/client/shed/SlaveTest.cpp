@@ -2,8 +2,8 @@
 #include <random>
 
 #include "Shedder.h"
-#include "gui/slave/Slave_FinishView.h"
-#include "gui/slave/Slave_GameView.h"
+#include "gui/slave/GameView.h"
+#include "gui/slave/Result.h"
 #include "support/trials/Census.h"
 
 namespace {

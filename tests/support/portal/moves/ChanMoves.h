@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gui/chan/ChanGameView.h"
+#include "gui/chan/GameView.h"
 #include "practice/tables/ChanTable.h"
 #include "support/portal/PortalClient.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gui/dummy/Dummy_GameView.h"
+#include "gui/dummy/GameView.h"
 #include "practice/tables/DummyTable.h"
 #include "support/portal/PortalClient.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gui/paypock/PayPock_GameView.h"
+#include "gui/paypock/GameView.h"
 #include "support/portal/PortalClient.h"
 
 inline bool peeksAndShows(PortalClient& client) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gui/phom/PhomGameView.h"
-#include "gui/phom/PhomPopupHaBai.h"
+#include "gui/phom/GameView.h"
+#include "gui/phom/PopupHaBai.h"
 #include "practice/tables/PhomTable.h"
 #include "support/portal/PortalClient.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gui/pokdeng/Pokdeng_GameView.h"
+#include "gui/pokdeng/GameView.h"
 #include "support/portal/PortalClient.h"
 
 // He takes every side bet, offers one where he can, and draws every other time.

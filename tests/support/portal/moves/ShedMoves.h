@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gui/sam/Sam_GameView.h"
+#include "gui/sam/GameView.h"
 #include "gui/shed/SheddingTable.h"
 #include "support/portal/PortalClient.h"
 

@@ -1,0 +1,100 @@
+#include "gui/maubinh/Layout.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "rules/Rows.h"
+
+namespace mauBinhLayout {
+
+namespace {
+
+enum Place { Bottom, Right, Top, Left };
+
+// By place. Another player has the bottom one when a full table is watched.
+constexpr struct Spots {
+    float rowBelow, nameAbove;      // the seat, in heights of a card
+    Vec2 wholeHand, wholeHandFrom;  // its first card: a part of the window, and so far from there
+} spots[]{
+    {.1f, .73f, {.36f, 0}, {0, 200}},
+    {.1f, .73f, {.94f, .5f}, {-354, 65}},
+    {.5f, .33f, {.5f, .8f}, {110, 65}},
+    {.1f, .73f, {.06f, .5f}, {179, 65}},
+};
+
+// So many columns to the right and rows down.
+Vec2 inGrid(int place, float column, float row) {
+    return {column * static_cast<float>(rules::columnOf(place)),
+            -row * static_cast<float>(rules::rowOf(place) - 1)};
+}
+
+float ownScale() {
+    const float width = Stage::current().size().width;
+    return width > 960 ? std::min(width, 1280.f) * 0.68f / 5 / 149 : 0.85f;
+}
+
+Size ownSize() {
+    return cardStyle.faceSize() * ownScale();
+}
+
+// Beside the seat, where it hides no rank of an own card.
+Vec2 heap(const Seat& seat) {
+    const float aside = seat.view->size().width * seat.scale - 10;
+    if (seat.place == Top) return {ownCard(2, false).at.x, seat.at.y};
+    if (seat.place != Right) return seat.at + Vec2{aside, 0};
+    const float middleRowTop = ownCard(rules::firstPlace(2), false).at.y + ownSize().height / 2;
+    return {seat.at.x - aside, std::max(seat.at.y, middleRowTop + 75)};
+}
+
+}  // namespace
+
+Seating seating() {
+    Seating seating = Seating::cross();
+    seating.places[Right] = inWindow(.94f, .5f);
+    seating.places[Left] = inWindow(.06f, .5f);
+    return seating;
+}
+
+Vec2 clock() {
+    return inWindow(.2f, .75f);
+}
+
+float ownColumn() {
+    return std::trunc(0.95f * ownSize().width);
+}
+
+CardPlace ownCard(int place, bool handedIn) {
+    const float height = ownSize().height;
+    Vec2 first = inWindow(.36f, 0) + Vec2{0, 2.4f * height - 10};
+    if (handedIn && rules::rowOf(place) == 1) first.x += ownColumn();
+    return {first + inGrid(place, ownColumn(), std::trunc(0.92f * height)), ownScale()};
+}
+
+CardPlace closedCard(const Seat& other, int place, bool handedIn) {
+    if (!handedIn) return {heap(other)};
+    return {heap(other) - Vec2{other.place == Right ? 40.f : 0, 0} + inGrid(place, 10, 10)};
+}
+
+Shown inRow(const Seat& seat, bool own, int place) {
+    const auto column = static_cast<float>(rules::columnOf(place));
+    const auto last = static_cast<float>(rules::rowLength(rules::rowOf(place)) - 1);
+    if (own) {
+        const Vec2 first = inWindow(.4f, .15f);
+        const float step = std::trunc(0.99f * ownSize().width);
+        return {{first + Vec2{column * step, 0}, ownScale()},
+                first + Vec2{last / 2 * step, ownSize().height / 2 + 25}};
+    }
+    const float scale = 0.65f * shrinking();
+    const auto [width, height] = cardStyle.faceSize() * scale;
+    const Spots& spot = spots[seat.place];
+    const Vec2 first = seat.at - Vec2{seat.place == Right ? last * width : 0, 0};
+    return {{first + Vec2{column * width, -spot.rowBelow * height}, scale},
+            seat.at + Vec2{(seat.place == Right ? -2 : 2) * width, spot.nameAbove * height}};
+}
+
+CardPlace inWholeHand(const Seat& seat, int place) {
+    const Spots& spot = spots[seat.place];
+    return {inWindow(spot.wholeHand.x, spot.wholeHand.y) + spot.wholeHandFrom + inGrid(place, 50, 65), 0.5f};
+}
+
+}  // namespace mauBinhLayout
