@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "rules/Gold.h"
+
 // What lies on which field, in the games of coins and dice.
 namespace rules {
 
@@ -13,8 +15,6 @@ struct Bet {
     bool operator==(const Bet&) const = default;
 };
 using Bets = std::vector<Bet>;
-
-constexpr std::int64_t mostGold = 1'000'000'000'000'000;  // sums and multiples of it stay in range
 
 // "7;28;" and "1000;500;", or "7" and "1000": the pairs that both lists have. What is no number reads as 0.
 Bets readBets(const std::string& fields, const std::string& amounts);

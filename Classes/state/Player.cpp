@@ -6,9 +6,9 @@
 #include "GameViewManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Easing.h"
-#include "engine/scene/Label.h"
 #include "state/GameManager.h"
 #include "util/Avatars.h"
+#include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
@@ -63,9 +63,8 @@ void Player::goldEffec(std::int64_t amount) {
     const auto seat = seatView.lock();
     if (!seat) return;
     const bool lost = amount < 0;
-    const auto label = Label::create(
-        (lost ? "-" : "+") + StringUtil::formatMoneyNumber(std::abs(static_cast<double>(amount))),
-        lost ? "fonts/white_gray_50.fnt" : "fonts/orange_yellow_50.fnt");
+    const auto label = amountLabel(
+        (lost ? "-" : "+") + StringUtil::formatMoneyNumber(std::abs(static_cast<double>(amount))), lost);
     label->setOpacity(0);
     seat->add(label, 10);
     const auto rise = eased(easeOut(2), moveBy(3, {0, 50}));

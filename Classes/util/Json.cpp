@@ -6,10 +6,12 @@
 #include <algorithm>
 #include <limits>
 
+#include "rules/Gold.h"
+
 namespace json {
 namespace {
 
-constexpr std::int64_t mostGold = 1'000'000'000'000'000;
+using rules::mostGold;
 
 const Value nothing;
 const Value emptyList(rapidjson::kArrayType);

@@ -11,6 +11,10 @@ std::shared_ptr<Label> smallLabel(const std::string& text) {
     return label;
 }
 
+std::shared_ptr<Label> amountLabel(const std::string& text, bool lost) {
+    return Label::create(text, lost ? "fonts/white_gray_50.fnt" : "fonts/orange_yellow_50.fnt");
+}
+
 std::shared_ptr<Label> addLabel(Node& parent, const std::string& text, Vec2 at, const TextStyle& style) {
     auto label = Label::create(text, style.font);
     label->setScale(style.scale);

@@ -8,6 +8,9 @@
 // The text of buttons, notices and lists.
 std::shared_ptr<Label> smallLabel(const std::string& text);
 
+// Gold that somebody has won or lost.
+std::shared_ptr<Label> amountLabel(const std::string& text, bool lost);
+
 // One line of a table or a board, with its anchor at a place.
 //     addLabel(row, name, {600, 50}, {.color = Color::yellow, .width = 500});
 struct TextStyle {

@@ -137,8 +137,8 @@ void CapsaSusunPlayerView::updateMoney(std::int64_t change) {
     setMoney(money_);
 
     const std::string amount = StringUtil::formatMoneyNumber(static_cast<double>(std::abs(change)));
-    const char* font = change < 0 ? "fonts/white_gray_50.fnt" : "fonts/orange_yellow_50.fnt";
-    const auto label = addLabel(*this, (change < 0 ? '-' : '+') + amount, {}, {.scale = 0.8f, .font = font});
+    const auto label = put(*this, amountLabel((change < 0 ? '-' : '+') + amount, change < 0), {});
+    label->setScale(0.8f);
     label->setOpacity(0);
     label->run(sequence(together(fadeIn(1), moveTo(2, {0, 60})), fadeOut(1), removeSelf()));
     label->setZ(

@@ -5,6 +5,7 @@
 #include "engine/scene/Actions.h"
 #include "gui/paypock/Seat.h"
 #include "gui/table/SeatedTable.h"
+#include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"
 
@@ -26,8 +27,7 @@ std::optional<std::int64_t> wonBy(const json::Value& results, const std::string&
 
 void showAmount(Node& marks, float side, std::int64_t amount) {
     const std::string text = (amount > 0 ? "+" : "") + StringUtil::formatNumber(amount);
-    const char* font = amount < 0 ? "fonts/white_gray_50.fnt" : "fonts/orange_yellow_50.fnt";
-    const auto label = put(marks, Label::create(text, font), inWindow(side, .5f) - Vec2{0, 50}, 1);
+    const auto label = put(marks, amountLabel(text, amount < 0), inWindow(side, .5f) - Vec2{0, 50}, 1);
     label->setScale(0.8f);
     label->run(sequence(moveBy(faceToFace, {0, 70}), removeSelf()));
 }

@@ -7,6 +7,7 @@
 #include "engine/scene/Actions.h"
 #include "gui/table/parts/Felt.h"
 #include "network/SocketZq.h"
+#include "rules/Gold.h"
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
@@ -256,9 +257,8 @@ void SheddingTable::danhBai(const json::Value& message) {
         }
     }
     if (!cards.empty()) {
-        // In doubles, for two numbers of the server's may overflow any whole one.
-        const double penalty = static_cast<double>(stake) * json::integer(message, "MC");
-        if (penalty > 0) showPenalty(*seat, static_cast<std::int64_t>(std::min(penalty, 1e15)));
+        if (const auto penalty = rules::stakes(json::integer(message, "MC"), stake))
+            showPenalty(*seat, penalty);
         seat->held -= static_cast<int>(cards.size());
         lastPlayer_ = seat->name();
         roundRuns_ = true;

@@ -11,6 +11,7 @@
 #include "gui/table/dialogs/InvitePlayerView.h"
 #include "gui/table/seat/SeatView.h"
 #include "network/SocketZq.h"
+#include "rules/Gold.h"
 #include "state/GameManager.h"
 #include "util/StringUtil.h"
 
@@ -90,9 +91,7 @@ void BaseGameView::setGameConfig(const json::Value& table) {
     stake = json::gold(table, "M");
     vValue = json::integer(table, "V");
     pointsToWin = json::integer(table, "MF");
-    // Here "AG" counts stakes. The product is kept in the range of all gold.
-    const double required = static_cast<double>(stake) * json::integer(table, "AG");
-    requiredGold = static_cast<std::int64_t>(std::clamp(required, 0.0, 1e15));
+    requiredGold = rules::stakes(json::integer(table, "AG"), stake);  // here "AG" is no gold
     if (tableLabel) tableLabel->setText(CFS("xito_ban") + std::to_string(tableId));
     changeBetLabel();
 }

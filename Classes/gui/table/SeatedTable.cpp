@@ -198,8 +198,7 @@ std::shared_ptr<Node> SeatedTable::showResult(const Seat& seat, const std::strin
 std::shared_ptr<Node> SeatedTable::floatAmount(const Seat& seat, const std::string& text, bool lost,
                                                double seconds) const {
     constexpr Vec2 from{0, 14}, to{0, 30};  // between the plate and the name
-    const char* font = lost ? "fonts/white_gray_50.fnt" : "fonts/orange_yellow_50.fnt";
-    const auto amount = put(*marks_, Label::create(text, font), seat.at + from, 1);
+    const auto amount = put(*marks_, amountLabel(text, lost), seat.at + from, 1);
     amount->setScale(0.8f);
     amount->run(sequence(moveTo(seconds, seat.at + to), fadeOut(1), removeSelf()));
     return amount;
