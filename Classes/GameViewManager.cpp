@@ -120,7 +120,7 @@ void GameViewManager::showGame() {
     GameManager& state = GameManager::getInstance();
     state.clearTable();  // a lost connection may have left another table's players and chat there
     state.screenState = currentGameId;
-    tableState = 0;
+    tableState = TableScreen::Waiting;
     Analytics::getInstance().logEvent();
     currentView = game->create();
     DialogUtil::remove();

@@ -99,7 +99,7 @@ public:
     std::vector<RoomInfo> roomList;
     bool roomChosen = false;  // by the lobby on show; lists of tables that come before are another's
     std::vector<int> disabledGames;
-    int tableState = 0;    // 0 waiting, 1 a hand is played, 2 watching
+    TableScreen::State tableState = TableScreen::Waiting;
     bool playNow = false;  // any table will do
     bool autoPlayNow = false;
     bool stakeListReceived = false;

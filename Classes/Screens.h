@@ -47,6 +47,8 @@ public:
 
 class TableScreen : public Node {
 public:
+    enum State { New = -1, Waiting, Hand, Watching };
+
     std::string tableName;
     int tableId = 0;
     int tableType = 0;

@@ -75,69 +75,52 @@ std::shared_ptr<Node> stakeDialog() {
 
 constexpr Row rows[]{
     {Feature::TopUp, GameManager::TopUp, made<NaptienView>, {.tag = tags::topUp}},
-
     {Feature::Bank, GameManager::Bank, made<BankView>, {.tag = tags::bank, .event = "BankClick"}},
-
     {Feature::Mailbox, GameManager::Mailbox, made<HopThuView>, {.tag = tags::mailbox, .event = "EmailClick"}},
-
     {Feature::LobbyChat,
      GameManager::LobbyChat,
      made<ChatLobbyView>,
      {.tag = tags::chatOrFootball, .clicks = true, .event = "GameChatClick"}},
-
     {Feature::News,
      GameManager::News,
      made<NewsView>,
      {.tag = tags::news, .event = "EventClick", .refusal = withoutNews}},
-
     {Feature::Gifts, GameManager::Gifts, made<GiftTransfer>, {.clicks = true, .event = "CashOutClick"}},
-
     {Feature::Champions,
      GameManager::Champions,
      made<Leaderboard, Rankings::ThanBaiView>,
      {.event = "ThanBaiClick", .refusal = withoutChampions}},
-
     {Feature::Masters,
      GameManager::Masters,
      made<Leaderboard, Rankings::CaoThuView>,
      {.event = "ThanBaiClick", .refusal = withoutMasters}},
-
     {Feature::Rules, GameManager::Rules, made<RuleView>, {.event = "RuleClick"}},
-
     {Feature::Feedback,
      GameManager::Feedback,
      made<FeedbackView>,
      {.tag = tags::feedback, .event = "FeedbackClick"}},
-
     {Feature::Personal, GameManager::Personal, made<PersonalView>},
-
     {Feature::Settings,
      asBefore,
      made<SettingView>,
      {.z = 999, .clicks = true, .isReported = false, .event = "SettingClick"}},
-
     {Feature::ChangeStake,
      asBefore,
      stakeDialog,
      {.tag = DialogUtil::shownTag, .z = 10, .isReported = false}},
-
     {Feature::CreateTable,
      asBefore,
      made<CreateTableNew>,
      {.tag = DialogUtil::shownTag, .z = 10, .clicks = true, .isReported = false}},
-
     {Feature::Football,
      GameManager::Football,
      made<FootBallView>,
      {.tag = tags::chatOrFootball, .clicks = true}},
-
     {Feature::VeloFootball,
      GameManager::Football,
      made<FootballView_Velo>,
      {.tag = tags::chatOrFootball, .clicks = true}},
-
     {Feature::Lottery, GameManager::Lottery, made<LotteryView>, {.tag = tags::lottery, .clicks = true}},
-
     {Feature::Roulette,
      GameManager::Roulette,
      made<RouletteView>,

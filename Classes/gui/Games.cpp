@@ -25,7 +25,7 @@
 
 namespace {
 
-// A row's `create`: made<SamView>, or with values for its init(), made<BowlView, GameId::Hilo>.
+// A row's `create`: the table, and the values for its init().
 template <class Table, auto... values>
 std::shared_ptr<TableScreen> made() {
     return make<Table>(values...);
@@ -40,41 +40,23 @@ constexpr struct Row {
     const char* title = "";  // of games that are called the same everywhere
 } rows[]{
     {GameManager::Football, noTable, "BONG_DA", "bong_da"},
-
     {GameManager::Lottery, noTable, "XO_SO", "xo_so"},
-
     {GameId::XiTo, made<XiTo_GameView>, "XI_TO", "xi_to"},
-
     {GameId::MauBinh, made<MauBinh_GameView>, "BINH", "mau_binh"},
-
     {GameId::TienLen, made<TienLen_GameView>, "TIEN_LEN", "tien_len"},
-
     {GameId::Phom, made<PhomGameView>, "TA_LA", "ta_la"},
-
     {GameId::Chan, made<ChanGameView>, "CHAN", "chan"},
-
     {GameId::Poker, made<Poker_GameView>, "POKER", "", "Poker"},
-
     {GameId::Lieng, made<Lieng_GameView>, "LIENG", "lieng"},
-
     {GameId::Sam, made<Sam_GameView>, "SAM", "sam_loc"},
-
     {GameId::XocDia, made<XocDiaGameView>, "XOC_DIA", "xoc_dia"},
-
     {GameId::PayPock, made<PayPock_GameView>, "", "pay_pock"},
-
     {GameId::CuoiKhun, made<CuoiKhun_GameView>, "", "cuoi_khun"},
-
     {GameId::Pokerquelm, made<Pokerquelm_GameView>, "POKER_QUELM", "", "quelmไทย"},
-
     {GameId::Dummy, made<Dummy_GameView, Dummy_GameView::Plain>, "DUMMY", "", "ดัมมี่"},
-
     {GameId::Hilo, made<Hilo_GameView>, "HILO", "", "ไฮโล"},
-
     {GameId::Pokdeng, made<Pokdeng_GameView>, "POKDENG", "", "ป๊อกเด้ง"},
-
     {GameId::DummyPlus, made<Dummy_GameView, Dummy_GameView::Plus>, "DUMMY+", "", "ดัมมี่สปิด"},
-
     {GameManager::Roulette, noTable, "", "roulette"},
 };
 

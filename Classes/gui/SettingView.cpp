@@ -86,7 +86,7 @@ void onPersonal() {
 void onChange() {
     if (!GameManager::getInstance().thisPlayer->isHost)
         SystemPopup::showWithContent(CFS("host_can_be_change_bet"));
-    else if (GameViewManager::getInstance().tableState != 0)
+    else if (GameViewManager::getInstance().tableState != TableScreen::Waiting)
         SystemPopup::showWithContent(CFS("change_bet_requirement"));
     else
         openFeature(Feature::ChangeStake);

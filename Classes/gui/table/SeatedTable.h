@@ -17,8 +17,6 @@
 // it is settled nobody sits down or gets up, so the seats of a hand stay as they were dealt.
 class SeatedTable : public BaseGameView {
 public:
-    enum State { New = -1, Waiting, Hand, Watching };
-
     void init(TableRules rules);
     void receive(const json::Value& message) final;
 

@@ -199,7 +199,7 @@ TEST_F(SettingsTest, TheProfileClosesToWhereHeCameFrom) {
 
 TEST_F(SettingsTest, OnlyAHostBetweenHandsChangesTheStake) {
     openTable();
-    const auto refusal = [this](bool isHost, int tableState) {
+    const auto refusal = [this](bool isHost, TableScreen::State tableState) {
         game.thisPlayer->isHost = isHost;
         screens.tableState = tableState;
         SystemPopup::remove();
@@ -209,10 +209,10 @@ TEST_F(SettingsTest, OnlyAHostBetweenHandsChangesTheStake) {
         tap(fourthButton);
         return popup();
     };
-    EXPECT_EQ(refusal(false, 0), CFS("host_can_be_change_bet"));
-    EXPECT_EQ(refusal(true, 1), CFS("change_bet_requirement"));
+    EXPECT_EQ(refusal(false, TableScreen::Waiting), CFS("host_can_be_change_bet"));
+    EXPECT_EQ(refusal(true, TableScreen::Hand), CFS("change_bet_requirement"));
     EXPECT_FALSE(stage.tagged(DialogUtil::shownTag));
-    EXPECT_EQ(refusal(true, 0), "");
+    EXPECT_EQ(refusal(true, TableScreen::Waiting), "");
     EXPECT_TRUE(stage.tagged(DialogUtil::shownTag));
 }
 

@@ -142,7 +142,7 @@ TEST(SeatedTable, AnEarlyDealSettlesTheLastHandFirst) {
         client.joins("D");
         client.stage.run(10);
         EXPECT_EQ(client.seated().size(), 3U);
-        EXPECT_EQ(client.screens.tableState, 1);
+        EXPECT_EQ(client.screens.tableState, TableScreen::Hand);
     }
 }
 

@@ -179,10 +179,10 @@ TEST(SeatMenu, ThrowsAtWhoWasTouched) {
     table.sit("a long name", top);
     table.stage.touch(bottom);
     EXPECT_EQ(table.count<ThowItemView>(), 0) << "not at oneself";
-    table.screens.tableState = 2;
+    table.screens.tableState = TableScreen::Watching;
     table.stage.touch(top);
     EXPECT_EQ(table.count<ThowItemView>(), 0) << "not while watching";
-    table.screens.tableState = 1;
+    table.screens.tableState = TableScreen::Hand;
 
     const std::pair<const char*, const char*> items[]{{"hand", "*f0"},   {"egg", "*f1"},   {"bom", "*f2"},
                                                       {"flower", "*f3"}, {"water", "*f4"}, {"tomato", "*f5"}};
@@ -209,7 +209,7 @@ TEST(SeatMenu, ThrowsAtWhoWasTouched) {
 TEST(SeatMenu, OnlyTheHostKicksAndNotInAHand) {
     BareTable table;
     table.sit("A", top);
-    const auto offersKick = [&](bool isHost, int state) {
+    const auto offersKick = [&](bool isHost, TableScreen::State state) {
         table.stage.scene()->removeTagged(ThowItemView::shownTag);
         table.game.thisPlayer->isHost = isHost;
         table.screens.tableState = state;
@@ -217,9 +217,9 @@ TEST(SeatMenu, OnlyTheHostKicksAndNotInAHand) {
         table.stage.run(0.2);
         return table.button("anim/ani_kick.png") != nullptr;
     };
-    EXPECT_FALSE(offersKick(false, 0));
-    EXPECT_FALSE(offersKick(true, 1));
-    ASSERT_TRUE(offersKick(true, 0));
+    EXPECT_FALSE(offersKick(false, TableScreen::Waiting));
+    EXPECT_FALSE(offersKick(true, TableScreen::Hand));
+    ASSERT_TRUE(offersKick(true, TableScreen::Waiting));
     table.touch("anim/ani_kick.png");
     EXPECT_EQ(table.sent(), Texts{R"({"evt":"ktable","Name":"A"})"});
 }

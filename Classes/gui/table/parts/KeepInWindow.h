@@ -5,11 +5,14 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Stage.h"
 
-// Moves a seat's mark as far as the window's sides or top would cut it off: seats stand close to the edges.
-inline void keepInWindow(Node& node) {
-    const Rect box = node.boundingBox();
+// How far a box must move so that neither the window's sides nor its top cut it off.
+inline Vec2 wayIntoWindow(Rect box) {
     const Size window = Stage::current().size();
-    const Vec2 shift{std::max(-box.x, std::min(0.f, window.width - box.right())),
-                     std::min(0.f, window.height - box.top())};
-    node.setPosition(node.position() + shift);
+    return {std::max(-box.x, std::min(0.f, window.width - box.right())),
+            std::min(0.f, window.height - box.top())};
+}
+
+// For a seat's marks: seats stand close to the edges.
+inline void keepInWindow(Node& node) {
+    node.setPosition(node.position() + wayIntoWindow(node.boundingBox()));
 }

@@ -6,21 +6,14 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "gui/Vip.h"
+#include "gui/table/parts/KeepInWindow.h"
 #include "state/GameManager.h"
 #include "util/StringUtil.h"
 #include "util/TipUtil.h"
 
 namespace {
 
-constexpr int watching = 2;  // of the table's states
 constexpr std::size_t longestName = 9;
-
-// Moves the bubble's layer sideways as far as the window would cut the bubble off.
-void keepInWindow(Node& layer, const Node& bubble) {
-    const float left = bubble.toScene({}).x, right = bubble.toScene({bubble.size().width, 0}).x;
-    const float shift = std::max(-left, std::min(0.f, Stage::current().size().width - right));
-    layer.setPosition(layer.position() + Vec2{shift, 0});
-}
 
 }  // namespace
 
@@ -126,7 +119,9 @@ void SeatView::showChat(const std::string& text) {
     layer->run(sequence(delay(5), removeSelf()));  // the bubble has faded by then
     Stage::current().scene()->add(layer);
     placeBubble(*layer, *tip, room.width);
-    keepInWindow(*layer, *tip->bubble());
+    const Node& bubble = *tip->bubble();
+    const float left = bubble.toScene({}).x, right = bubble.toScene({bubble.size().width, 0}).x;
+    layer->setPosition(layer->position() + wayIntoWindow({.x = left, .width = right - left}));
     chat_ = layer;
 }
 
@@ -182,7 +177,7 @@ void SeatView::hideStatus() {
 
 bool SeatView::openMenu() {
     if (name() == GameManager::getInstance().user.name) return false;
-    if (GameViewManager::getInstance().tableState == watching) return false;
+    if (GameViewManager::getInstance().tableState == TableScreen::Watching) return false;
     ThowItemView::open(*this, style_.menu);
     return true;
 }

@@ -10,7 +10,6 @@
 namespace {
 
 constexpr int shownZ = 99;
-constexpr int inHand = 1;  // of the table's states
 
 // In degrees: so that the items stay in the window.
 float turnAway(const Node& seat, const MenuLook& look) {
@@ -55,7 +54,8 @@ void ThowItemView::init(const Node& seat, const MenuLook& look) {
               {"anim/ani_egg.png", "*f1", {-0.6f * item.width, shoulder}}};
     for (const auto& each : items)
         addButton(each.picture, each.place)->onClick([this, code = each.code] { sendData(code); });
-    if (GameManager::getInstance().thisPlayer->isHost && GameViewManager::getInstance().tableState != inHand)
+    if (GameManager::getInstance().thisPlayer->isHost &&
+        GameViewManager::getInstance().tableState != TableScreen::Hand)
         addButton("anim/ani_kick.png", {width / 2, item.height / 2})->onClick([this] { onKickClick(); });
 
     for (const auto& button : buttons_) {
