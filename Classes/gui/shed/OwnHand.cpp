@@ -3,143 +3,98 @@
 #include <algorithm>
 
 #include "engine/scene/Actions.h"
+#include "util/Layout.h"
 
 namespace {
 
-constexpr float lift = 20;
-constexpr double liftTime = 0.1;
 constexpr float closingSpeed = 900;
 constexpr double sortTime = 0.2;
 
 }  // namespace
 
-void OwnHand::init(const CardStyle& style) {
+void OwnHand::init(const CardStyle& style, std::function<void()> changed) {
     style_ = style;
-    onTouch({.began = [this](const Touch& touch) { return touched(touch.point); }});
+    row_ = put(*this, make<HandRow>(), {});
+    row_->liftTime = 0.1;
+    row_->tapsOnPress = true;
+    row_->live = [this] { return live && !moves(); };
+    row_->open = [this](int code) { return mayRaise(code) || rules::holds(raised(), code); };
+    row_->touched = [this](int code) { touch(code); };
+    row_->changed = std::move(changed);
 }
 
 void OwnHand::deal(const rules::Codes& codes, const Row& row, const Dealing& how) {
-    row_ = row;
-    for (const int code : codes) {
-        const int i = count();
-        const CardPtr card = CardSprite::create(style_);
+    codes_ = codes;
+    row_->cardScale = row.scale;
+    row_->place = [this, row](int i, int) {
+        const bool aside = rules::holds(aside_, row_->cards()[i]->code());
+        return row.first + Vec2{static_cast<float>(i) * row.step, aside ? row_->lift : 0};
+    };
+    for (int i = 0; i < std::ssize(codes); ++i) {
+        const CardPtr card = CardSprite::create(style_, codes[i]);
         card->setPosition(how.from);
-        add(card, i);
-        held_.push_back({code, card, row.first.x + static_cast<float>(i) * row.step});
-        const auto faceUp = [card = card.get(), code, scale = row.scale] {
-            card->show(code);
-            card->setScale(scale);
-        };
-        card->run(sequence(delay(how.leaves(i)), call(faceUp), moveTo(how.flight, restOf(held_.back()))));
+        card->setScale(row.scale);
+        card->setVisible(false);  // until it leaves, it is one of the backs that wait there
+        row_->take(card);
+        card->run(sequence(delay(how.leaves(i)), showSelf(), moveTo(how.flight, row_->place(i, i + 1))));
     }
 }
 
 void OwnHand::land() {
-    for (const Held& held : held_) {
-        held.card->halt();
-        held.card->show(held.code);
-        held.card->setScale(row_.scale);
-        held.card->setPosition(restOf(held));
-    }
+    closeUp([](float) { return 0.0; });
 }
 
-rules::Codes OwnHand::codes() const {
-    rules::Codes codes;
-    for (const Held& held : held_) codes.push_back(held.code);
-    return codes;
+void OwnHand::sort(bool (*before)(const rules::Card&, const rules::Card&)) {
+    std::ranges::stable_sort(codes_, before, [this](int code) { return style_.deck->card(code); });
+    closeUp([](float) { return sortTime; });
 }
 
-void OwnHand::reorder(const rules::Codes& codes) {
-    std::ranges::stable_sort(held_, {},
-                             [&](const Held& held) { return std::ranges::find(codes, held.code); });
+void OwnHand::closeUp(const HandRow::Pace& pace) {
+    row_->sort([this](const rules::Card& one, const rules::Card& other) {
+        return std::ranges::find(codes_, one.code) < std::ranges::find(codes_, other.code);
+    });
+    for (const CardPtr& card : row_->cards()) card->setVisible(true);
+    moving_.stop();
+    if (const double seconds = row_->slide(pace); seconds > 0) moving_ = run(delay(seconds));
 }
 
-void OwnHand::select(const rules::Codes& codes) {
-    const rules::Codes before = std::exchange(selected_, codes);
-    for (const Held& held : held_)
-        if (rules::holds(before, held.code) != rules::holds(selected_, held.code))
-            held.card->run(moveTo(liftTime, restOf(held)));
-    if (changed_) changed_();
-}
-
-std::vector<CardPtr> OwnHand::take(const rules::Codes& codes) {
-    std::vector<CardPtr> taken;
-    for (const int code : codes) {
-        const auto held = std::ranges::find(held_, code, &Held::code);
-        if (held == held_.end()) continue;
-        held->card->remove();
-        held->card->setColor(Color::white);
-        taken.push_back(held->card);
-        held_.erase(held);
-    }
-    select({});
-    layOut([](float way) { return way / closingSpeed; });
-    return taken;
+void OwnHand::touch(int code) {
+    if (!picks || rules::holds(raised(), code)) return row_->toggle(code);
+    rules::Codes wanted = raised();
+    for (const int picked : picks(code))
+        if (!rules::holds(wanted, picked)) wanted.push_back(picked);
+    raise(wanted);
 }
 
 void OwnHand::allow(const rules::Codes& codes) {
     allowed_ = codes;
-    tint();
+    for (const CardPtr& card : row_->cards())
+        card->setColor(mayRaise(card->code()) ? Color::white : Color::grey);
 }
 
-void OwnHand::give(const rules::Codes& codes) {
-    given_ = codes;
-    tint();
-}
-
-void OwnHand::sort(bool (*before)(const rules::Card&, const rules::Card&)) {
-    std::ranges::stable_sort(held_, before,
-                             [this](const Held& held) { return style_.deck->card(held.code); });
-    layOut([](float) { return sortTime; });
+void OwnHand::setAside(const rules::Codes& codes) {
+    aside_ = codes;
+    allow(allowed_);
 }
 
 std::optional<Vec2> OwnHand::exchange(int out, int in) {
-    const auto held = std::ranges::find(held_, out, &Held::code);
-    if (held == held_.end() || !style_.deck->card(in) || rules::holds(codes(), in)) return {};
-    std::erase(selected_, out);
-    held->code = in;
-    held->card->show(in);
-    held->card->run(blink(4, 10));
-    return held->card->position();
+    const CardPtr card = row_->find(out);
+    if (!card || !style_.deck->card(in) || row_->find(in)) return {};
+    std::ranges::replace(codes_, out, in);
+    card->show(in);
+    // Not the card's own action: the row ends those whenever it moves the card.
+    const auto shows = [&](bool shown) { return call([card, shown] { card->setVisible(shown); }); };
+    run(repeat(10, sequence(shows(false), delay(0.2), shows(true), delay(0.2))));
+    return card->position();
 }
 
-bool OwnHand::touched(Vec2 point) {
-    if (!live_ || moves()) return false;
-    std::vector<CardPtr> cards;
-    for (const Held& held : held_) cards.push_back(held.card);
-    const CardPtr card = cardAt(cards, point);
-    if (!card || rules::holds(given_, card->code())) return false;
-    rules::Codes wanted = selected_;
-    if (std::erase(wanted, card->code()) == 0) {
-        if (!rules::holds(allowed_, card->code())) return false;
-        for (const int code : picks ? picks(card->code()) : rules::Codes{card->code()})
-            if (!rules::holds(wanted, code)) wanted.push_back(code);
+std::vector<CardPtr> OwnHand::give(rules::Codes codes) {
+    std::vector<CardPtr> given;
+    for (const int code : codes) {
+        if (std::erase(codes_, code) == 0) continue;
+        given.emplace_back(row_->give(code))->setColor(Color::white);
     }
-    select(wanted);
-    return true;
-}
-
-Vec2 OwnHand::restOf(const Held& held) const {
-    return {held.x, row_.first.y +
-                        (rules::holds(selected_, held.code) || rules::holds(given_, held.code) ? lift : 0)};
-}
-
-void OwnHand::tint() {
-    for (const Held& held : held_)
-        held.card->setColor(rules::holds(allowed_, held.code) && !rules::holds(given_, held.code)
-                                ? Color::white
-                                : Color::grey);
-}
-
-void OwnHand::layOut(const std::function<double(float way)>& seconds) {
-    double longest = 0;
-    for (int i = 0; Held & held : held_) {
-        held.x = row_.first.x + static_cast<float>(i) * row_.step;
-        held.card->setZ(i++);
-        const double time = seconds((restOf(held) - held.card->position()).length());
-        held.card->run(moveTo(time, restOf(held)));
-        longest = std::max(longest, time);
-    }
-    moving_.stop();
-    if (longest > 0) moving_ = run(delay(longest));
+    raise({});
+    closeUp([](float way) { return way / closingSpeed; });
+    return given;
 }

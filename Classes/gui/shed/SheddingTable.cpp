@@ -102,13 +102,13 @@ void SheddingTable::init(TableRules table, const ShedRules& shed) {
     addFelt(*this, "img/table1.png", shed.felt, shed.title);
     SeatedTable::init(std::move(table));
     pile_ = put(*this, make<Pile>(style_, shed.fans), {}, 1);
-    ownHand_ = put(*this, make<OwnHand>(style_), {}, 2);  // a play that lands low hides no raised card
+    ownHand_ = put(*this, make<OwnHand>(style_, [this] { updatePanel(); }), {},
+                   2);  // a play that lands low hides no raised card
     panel_ = put(*this, make<ShedPanel>(), {}, rules().buttons.z);
 
-    ownHand_->onSelection([this] { updatePanel(); });
     panel_->play->onClick([this] { onDanhBaiClick(); });
     panel_->pass->onClick([this] { onBoLuotClick(); });
-    panel_->deselect->onClick([this] { ownHand_->select({}); });
+    panel_->deselect->onClick([this] { ownHand_->raise({}); });
     if (shed.sortButton != ShedRules::SortButton::None) addSortButton();
 }
 
@@ -147,7 +147,7 @@ void SheddingTable::deal(const rules::Codes& own, const std::string& first) {
     endTurns();
     first_ = first;
     bySuit_ = false;
-    pile_->sweep(ownHand_->take(ownHand_->codes()));
+    pile_->sweep(ownHand_->give(ownHand_->codes()));
     for (ShedSeat* seat : seats<ShedSeat>()) {
         seat->cards.clear();
         seat->held = isOwn(*seat) && own.empty() ? 0 : shed_.cards;
@@ -195,7 +195,7 @@ void SheddingTable::finishPhatBai() {
     ownHand_->land();
     dealt();
     if (!handRuns()) return;  // it won by itself
-    ownHand_->setLive(state() == Hand);
+    ownHand_->live = state() == Hand;
     for (ShedSeat* seat : seats<ShedSeat>()) showCount(*seat);
     updatePanel();
     handDealt(first_);
@@ -207,7 +207,7 @@ bool SheddingTable::inPlay() {
 }
 
 void SheddingTable::watch(const json::Value& table) {
-    pile_->sweep(ownHand_->take(ownHand_->codes()));
+    pile_->sweep(ownHand_->give(ownHand_->codes()));
     for (const json::Value& entry : json::array(table, "ArrP")) {
         ShedSeat* seat = seatOf<ShedSeat>(json::text(entry, "N"));
         if (!seat || isOwn(*seat) || seat->held > 0) continue;
@@ -237,7 +237,7 @@ void SheddingTable::nextTurn(const std::string& name) {
         const rules::Codes hint = shed_.game->answer(toBeat_, held);
         ownHand_->reorder(held);
         beaten_ = hint.empty();
-        if (ownHand_->selected().empty()) ownHand_->select(hint);
+        if (ownHand_->raised().empty()) ownHand_->raise(hint);
     }
     updatePanel();
 }
@@ -249,7 +249,7 @@ void SheddingTable::danhBai(const json::Value& message) {
     std::vector<CardPtr> cards;
     const rules::Codes codes = readCodes(message, "Arr");
     if (isOwn(*seat)) {
-        cards = ownHand_->take(codes);
+        cards = ownHand_->give(codes);
     } else {
         for (std::size_t i = 0; i < codes.size() && !seat->cards.empty(); ++i) {
             cards.emplace_back(seat->cards.back())->show(codes[i]);
@@ -310,14 +310,14 @@ void SheddingTable::endRound() {
 // --- The own moves. Nothing changes until the server has answered.
 
 void SheddingTable::onDanhBaiClick() {
-    const rules::Codes& play = ownHand_->selected();
+    const rules::Codes& play = ownHand_->raised();
     rules::Codes left = ownHand_->codes();
     std::erase_if(left, [&](int code) { return rules::holds(play, code); });
     if (mayPlay(left)) SocketZq::getInstance().sendDataGame({{"evt", "dc"}, {"Arr", play}});
 }
 
 void SheddingTable::onBoLuotClick() {
-    ownHand_->select({});
+    ownHand_->raise({});
     SocketZq::getInstance().sendDataGame({{"evt", "cc"}});
 }
 
@@ -332,9 +332,9 @@ void SheddingTable::updatePanel() {
     ownHand_->allow(white);
     panel_->show({.onTurn = onTurn(),
                   .mayPass = shed_.passesLead || roundRuns_,
-                  .selected = !ownHand_->selected().empty(),
+                  .selected = !ownHand_->raised().empty(),
                   .beaten = beaten_ || white.empty()});
-    if (shed_.sortButton == ShedRules::SortButton::Shown) sortButton_->setVisible(ownHand_->live());
+    if (shed_.sortButton == ShedRules::SortButton::Shown) sortButton_->setVisible(ownHand_->live);
 }
 
 // --- The end.
@@ -385,7 +385,7 @@ void SheddingTable::showResults(const std::vector<ShedResult>& results, bool inM
 }
 
 void SheddingTable::gatherCards(bool ownToo) {
-    pile_->gather(ownHand_->take(ownToo ? ownHand_->codes() : rules::Codes{}));
+    pile_->gather(ownHand_->give(ownToo ? ownHand_->codes() : rules::Codes{}));
     for (ShedSeat* seat : seats<ShedSeat>()) {
         seat->cards.clear();
         showCount(*seat);
@@ -401,8 +401,8 @@ void SheddingTable::endTurns() {
         seat->passed = false;
         removePassMark(*seat);
     }
-    ownHand_->setLive(false);
-    ownHand_->select({});
+    ownHand_->live = false;
+    ownHand_->raise({});
 }
 
 // The cards stay where they are until the next deal, but they are nobody's any more.

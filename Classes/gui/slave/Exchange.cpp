@@ -30,15 +30,15 @@ void Exchange::begin(int points, const rules::Codes& dealt) {
     clock_->start(patience);
     if (dealt.empty() || points < -most || points > most) points = 0;
     choose(std::max(points, 0));
-    hand_->give({dealt.end() + std::min(points, 0), dealt.end()});
+    hand_->setAside({dealt.end() + std::min(points, 0), dealt.end()});
 }
 
 bool Exchange::end() {
     if (!std::exchange(runs_, false)) return false;
     clock_->stop();
     choose(0);
-    hand_->give({});
-    hand_->select({});
+    hand_->setAside({});
+    hand_->raise({});
     hand_->sort(rules::byRank);
     return true;
 }
@@ -49,14 +49,14 @@ void Exchange::choose(int cards) {
 }
 
 void Exchange::onGuiBaiClick() {
-    const rules::Codes chosen = hand_->selected();
+    const rules::Codes chosen = hand_->raised();
     if (std::ssize(chosen) != toChoose_)
         return SystemPopup::showWithContent(
             StringUtil::fill("ban chi duoc phep gui %d quan bai", {toChoose_}));
     SocketZq::getInstance().sendDataGame({{"evt", "changec"}, {"ArrC", chosen}});
     choose(0);
-    hand_->give(chosen);
-    hand_->select({});
+    hand_->setAside(chosen);
+    hand_->raise({});
 }
 
 void Exchange::receivedCards(const json::Value& message, Vec2 partner) {
@@ -73,6 +73,6 @@ void Exchange::receivedCards(const json::Value& message, Vec2 partner) {
         fly(out[i], *place, partner);
         fly(in[i], partner, *place);
     }
-    hand_->select({});
+    hand_->raise({});
     hand_->sort(rules::byRank);
 }

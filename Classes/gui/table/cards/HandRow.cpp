@@ -55,8 +55,18 @@ void HandRow::sort(const std::function<bool(const rules::Card&, const rules::Car
 
 void HandRow::layOut(double seconds) {
     raised_.clear();
-    for (int i = 0; i < std::ssize(cards_); ++i) send(i, seconds);
+    slide([seconds](float) { return seconds; });
     if (changed) changed();
+}
+
+double HandRow::slide(const Pace& pace) {
+    double longest = 0;
+    for (int i = 0; i < std::ssize(cards_); ++i) {
+        const double seconds = pace((restOf(i) - cards_[i]->position()).length());
+        send(i, seconds);
+        longest = std::max(longest, seconds);
+    }
+    return longest;
 }
 
 int HandRow::indexOf(const CardPtr& card) const {
@@ -119,6 +129,10 @@ void HandRow::toggle(int code) {
 bool HandRow::press(Vec2 point) {
     const CardPtr card = !live || live() ? cardAt(cards_, point) : nullptr;
     if (!card || (open && !open(card->code()))) return false;
+    if (tapsOnPress) {
+        tap(card->code());
+        return true;
+    }
     pressed_ = card;
     dragged_ = false;
     grip_ = card->position().x - point.x;
@@ -157,5 +171,5 @@ void HandRow::release(bool cancelled) {
         return layOut();
     }
     if (live && !live()) return;  // the hand has ended under his finger
-    touched ? touched(card->code()) : toggle(card->code());
+    tap(card->code());
 }

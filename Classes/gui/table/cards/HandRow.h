@@ -26,6 +26,7 @@ public:
     double liftTime = 0.3;
     Drag drag = Drag::free;
     bool greyWhilePressed = true;
+    bool tapsOnPress = false;               // and not when the finger is lifted; then nothing is dragged
     std::function<bool()> live;             // it takes touches; not set: always
     std::function<bool(int code)> open;     // this card does; not set: all
     std::function<void(int code)> touched;  // a tap, in place of toggle()
@@ -39,17 +40,22 @@ public:
     CardPtr give(int code);        // as it lies, and hanging nowhere; null when it isn't there
     void clear();
     void sort(const std::function<bool(const rules::Card&, const rules::Card&)>& before);
-    void layOut(double seconds = 0.4);  // to their places, all of them lowered; 0: at once
+    void layOut(double seconds = 0.4);              // to their places, all of them lowered; 0: at once
+    using Pace = std::function<double(float way)>;  // seconds for a card
+    double slide(
+        const Pace& pace);  // the same, but raised cards stay so; the seconds until the last one lies
 
     // --- What is raised.
-    rules::Codes raised() const;            // from left to right
-    void raise(const rules::Codes& codes);  // these, and no others
+    rules::Codes raised() const;                                  // from left to right
+    const rules::Codes& raisedInTurn() const { return raised_; }  // in the order they were raised
+    void raise(const rules::Codes& codes);                        // these, and no others
     void toggle(int code);
 
 private:
     bool press(Vec2 point);
     void pull(const Touch& touch);
     void release(bool cancelled);
+    void tap(int code) { touched ? touched(code) : toggle(code); }
 
     int indexOf(const CardPtr& card) const;
     int nearestPlace(float x) const;
