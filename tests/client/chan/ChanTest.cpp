@@ -408,7 +408,7 @@ TEST(Chan, SurvivesAServerThatTalksNonsense) {
             }});
 }
 
-TEST(Chan, Gallery) {
+TEST(Chan, IsReadableInEveryWindow) {
     inEveryWindow("chan", GameId::Chan, {}, [](TableClient& client, const auto& look) {
         const auto playOn = [&client](const Texts& names, int draws) {
             int code = 33;

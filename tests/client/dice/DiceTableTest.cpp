@@ -1,8 +1,7 @@
 // What both games do alike.
 #include <gtest/gtest.h>
 
-#include "DiceClient.h"
-#include "support/trials/Replay.h"
+#include "support/DiceClient.h"
 
 namespace {
 
@@ -12,19 +11,6 @@ struct BothDiceGames : testing::TestWithParam<int> {
 };
 INSTANTIATE_TEST_SUITE_P(, BothDiceGames, testing::Values(GameId::XocDia, GameId::Hilo),
                          [](const auto& game) { return game.param == GameId::Hilo ? "Hilo" : "XocDia"; });
-
-void betsAreSound(TableClient& client) {
-    const auto& table = client.table<DiceTable>();
-    for (const DiceSeat* seat : table.seats<DiceSeat>())
-        for (const auto [field, amount] : seat->bets) {
-            EXPECT_TRUE(table.fields().has(field));
-            EXPECT_GT(amount, 0);
-        }
-}
-
-std::string felt(TableClient& client) {
-    return testing::PrintToString(DicePlayer{client}.amounts());
-}
 
 }  // namespace
 
@@ -202,12 +188,4 @@ TEST_P(BothDiceGames, ASnapshotReplacesPeopleGoldAndBets) {
 
     client.snapshot("vtable", {"D"});
     EXPECT_EQ(client.seated(), (Texts{"C", "me"}));
-}
-
-TEST(Replay, XocDia) {
-    replay({.game = GameId::XocDia, .hand = "xocdia", .check = betsAreSound, .look = felt});
-}
-
-TEST(Replay, Hilo) {
-    replay({.game = GameId::Hilo, .hand = "hilo", .check = betsAreSound, .look = felt});
 }

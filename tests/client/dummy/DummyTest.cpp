@@ -364,7 +364,7 @@ TEST_F(DummyTest, TheBoardComesBeforeTheSeatsAndGoesWithTheNextHand) {
     EXPECT_EQ(held(3), 7U);
 }
 
-TEST(DummyLooks, AFullTableAndItsBoard) {
+TEST(Dummy, IsReadableInEveryWindow) {
     inEveryWindow("dummy", GameId::DummyPlus, {}, [](TableClient& client, const std::function<void()>& look) {
         Dummy dummy{client};
         client.snapshot(
@@ -411,7 +411,7 @@ TEST(DummyLooks, AFullTableAndItsBoard) {
     });
 }
 
-TEST(Replay, Dummy) {
+TEST(Dummy, SurvivesAServerThatTalksNonsense) {
     const auto screenFollowsRecord = [](TableClient& client) {
         const auto& table = client.table<Dummy_GameView>();
         if (table.handRuns()) {

@@ -306,7 +306,7 @@ TEST(MauBinh, SurvivesAServerThatTalksNonsense) {
     replay({.game = GameId::MauBinh, .hand = "maubinh", .check = expectNoCardTwice});
 }
 
-TEST(MauBinh, CanBeReadInEveryWindow) {
+TEST(MauBinh, IsReadableInEveryWindow) {
     const Codes mine{49, 41, 44, 31, 20, 28, 15, 51, 22, 48, 9, 35, 23};
     const Codes b{32, 36, 11, 5, 26, 50, 46, 18, 3, 12, 29, 16, 25},
         c{45, 37, 38, 8, 14, 34, 2, 21, 52, 4, 30, 17, 39},

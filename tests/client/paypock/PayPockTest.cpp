@@ -177,7 +177,7 @@ TEST(PayPock, WhoOpensATableSitsThereAlone) {
     EXPECT_TRUE(client.table().isHost());
 }
 
-TEST(PayPock, Pictures) {
+TEST(PayPock, IsReadableInEveryWindow) {
     inEveryWindow("paypock", GameId::PayPock, {}, [](TableClient& client, const auto& look) {
         client.snapshot("stable", nine);
         client.hear({{"evt", "lc"}, {"data", "[10,23]"}});
@@ -201,6 +201,6 @@ TEST(PayPock, Pictures) {
     });
 }
 
-TEST(PayPockReplay, SurvivesAServerThatTalksNonsense) {
+TEST(PayPock, SurvivesAServerThatTalksNonsense) {
     replay({.game = GameId::PayPock, .hand = "paypock"});
 }

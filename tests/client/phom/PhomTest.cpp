@@ -277,11 +277,11 @@ TEST_F(PhomTest, BadCodesAndMovesWithoutAHand) {
     EXPECT_EQ(hand().size(), 9U);
 }
 
-TEST(PhomReplay, SurvivesAServerThatTalksNonsense) {
+TEST(Phom, SurvivesAServerThatTalksNonsense) {
     replay({.game = GameId::Phom, .hand = "phom", .check = holdsAtAnyTime});
 }
 
-TEST(PhomGallery, EveryTextCanBeRead) {
+TEST(Phom, IsReadableInEveryWindow) {
     for (const int width : {960, 1280, 1600}) {
         PhomClient client({.window = {static_cast<float>(width), 720}});
         Gallery gallery(2);

@@ -319,7 +319,7 @@ TEST(Pokdeng, AListOfSideBetsScrolls) {
     EXPECT_TRUE(gallery.savePng("side-bet-list.png"));
 }
 
-TEST(Pokdeng, Pictures) {
+TEST(Pokdeng, IsReadableInEveryWindow) {
     inEveryWindow("pokdeng", GameId::Pokdeng, {}, [](TableClient& client, const auto& look) {
         const std::vector<Sitter> nine{"A", "B", "C", "me", "D", "E", "F", "G", "H"};
         client.snapshot("stable", nine);
@@ -355,7 +355,7 @@ TEST(Pokdeng, Pictures) {
     });
 }
 
-TEST(PokdengReplay, SurvivesAServerThatTalksNonsense) {
+TEST(Pokdeng, SurvivesAServerThatTalksNonsense) {
     replay({.game = GameId::Pokdeng, .hand = "pokdeng", .look = [](TableClient& client) {
                 std::string bets;
                 for (const PokdengSeat* seat : client.table().seats<PokdengSeat>())

@@ -10,7 +10,7 @@ void playHand(PortalClient& client) {
     const practice::PracticeTable& table = *client.guest()->player->table;
     ASSERT_TRUE(client.until([&] { return client.table().state() == SeatedTable::Hand; },
                              [](PortalClient& client) { return getsReady(client); }));
-    ASSERT_EQ(client.table<SheddingTable>().ownHand().count(), 10);
+    ASSERT_EQ(client.table<SheddingTable>().ownHand().codes().size(), 10u);
     ASSERT_TRUE(client.until([&] { return !table.handRuns; }, playsSam));
     EXPECT_EQ(client.game.user.gold, client.account().gold);
     ASSERT_TRUE(client.until([&] { return client.table().settled(); }));

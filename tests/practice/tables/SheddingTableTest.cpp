@@ -150,10 +150,7 @@ TEST(TienLenTable, TheHousePlaysLegalHandsWhoseSumsAddUp) {
         }
         if (event != "finish") continue;
         ++hands;
-        const json::Document results = json::nested(message, "data");
-        std::int64_t sum = 0;
-        for (const json::Value& result : json::array(results)) sum += json::gold(result, "M");
-        ASSERT_EQ(sum, 0) << text;
+        ASSERT_EQ(sumOfResults(message), 0) << text;
     }
     EXPECT_GT(hands, 20);
 }

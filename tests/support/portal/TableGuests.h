@@ -59,3 +59,11 @@ public:
 
     std::map<std::string, Lines> heard;
 };
+
+// What all have won and lost in a "finish": 0, unless gold came from nowhere.
+inline std::int64_t sumOfResults(const json::Value& finish) {
+    const json::Document results = json::nested(finish, "data");
+    std::int64_t sum = 0;
+    for (const json::Value& result : json::array(results)) sum += json::gold(result, "M");
+    return sum;
+}

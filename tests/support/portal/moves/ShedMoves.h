@@ -8,11 +8,11 @@
 inline bool sheds(PortalClient& client) {
     const auto& table = client.table<SheddingTable>();
     const OwnHand& hand = table.ownHand();
-    if (!(table.panel().pass->shown() || table.panel().play->shown()) || hand.count() == 0) return false;
-    if (table.panel().play->shown() && hand.selected().empty()) {
+    if (!(table.panel().pass->shown() || table.panel().play->shown()) || hand.codes().empty()) return false;
+    if (table.panel().play->shown() && hand.raised().empty()) {
         const CardPtr card = client.card(hand.codes().back());
         client.stage.touch(card);
-        if (hand.selected().empty()) return false;  // the row is still closing up
+        if (hand.raised().empty()) return false;  // the row is still closing up
     }
     client.tap(table.panel().play->shown() ? table.panel().play : table.panel().pass);
     if (client.dialog().empty()) return true;

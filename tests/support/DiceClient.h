@@ -79,3 +79,49 @@ struct DiceClient : TableClient, DicePlayer {
 inline std::string betOf(const std::string& amounts, const std::string& fields) {
     return json::Object{{"evt", "bet"}, {"M", amounts}, {"N", fields}}.text();
 }
+
+template <class Kind>
+std::vector<const Kind*> allIn(const Node& node) {
+    std::vector<const Kind*> found;
+    for (const auto& child : node.children()) {
+        if (const auto* one = dynamic_cast<const Kind*>(child.get())) found.push_back(one);
+        for (const Kind* below : allIn<Kind>(*child)) found.push_back(below);
+    }
+    return found;
+}
+
+inline void fullTable(TableClient& client, const std::string& history) {
+    const Sitter me{"me", {{"AG", 150'000}}};
+    client.snapshot("stable",
+                    {"lan_anh",
+                     "minhtuan",
+                     me,
+                     "thuha90",
+                     "quocbao",
+                     "hoàng_nam",
+                     "ngoc.mai",
+                     "tiendat",
+                     {"phuongthao", {{"D", 1}}}},
+                    {{"S", 1}, {"T", 20}, {"H", history}});
+    DicePlayer player{client};
+    for (int field = 1; player.table().fields().has(field); ++field)
+        for (const char* name : {"me", "lan_anh", "tiendat"})
+            player.bets(name, std::to_string(field), field % 2 ? "2000" : "1250");
+    SystemPopup::remove();
+    player.wait(1);
+}
+
+// --- For the replay.
+
+inline void betsAreSound(TableClient& client) {
+    const auto& table = client.table<DiceTable>();
+    for (const DiceSeat* seat : table.seats<DiceSeat>())
+        for (const auto [field, amount] : seat->bets) {
+            EXPECT_TRUE(table.fields().has(field));
+            EXPECT_GT(amount, 0);
+        }
+}
+
+inline std::string felt(TableClient& client) {
+    return testing::PrintToString(DicePlayer{client}.amounts());
+}

@@ -1,10 +1,11 @@
 #include <numeric>
 #include <random>
 
-#include "Shedder.h"
 #include "gui/slave/GameView.h"
 #include "gui/slave/Result.h"
+#include "support/SheddingClient.h"
 #include "support/trials/Census.h"
+#include "support/trials/Replay.h"
 
 namespace {
 
@@ -25,8 +26,8 @@ void toTheExchange(TableClient& client, int ownPoints) {
     client.stage.run(2);
 }
 
-struct Slave : Shedder {
-    Slave() : Shedder(noGame, {"me", "B", "C", "D"}, slave) {}
+struct Slave : SheddingClient {
+    Slave() : SheddingClient(noGame, {"me", "B", "C", "D"}, slave) {}
 
     const OwnHand& own() const { return table<SheddingTable>().ownHand(); }
     Codes white() const {
@@ -133,7 +134,7 @@ private:
         EXPECT_EQ(white.empty(), lowest(hands_[0], toBeat).empty());
         if (white.empty() || random_() % 8 == 0) return lowest(hands_[0], toBeat);
         client_.pick(white.front());
-        const Codes raised = client_.selected();
+        const Codes raised = client_.raised();
         EXPECT_TRUE(client_.panel().play->shown());
         return rules::slave.beats(raised, toBeat) ? raised : lowest(hands_[0], toBeat);
     }
@@ -172,7 +173,7 @@ TEST(Slave, WhatCannotBeUsedIsGreyButCanBePutDown) {
     client.plays("D", {10, 23}, "me");
     EXPECT_EQ(client.white(), (Codes{12, 25, 13, 26, 39}));
     for (const int code : {5, 18, 5, 26}) client.pick(code);
-    EXPECT_EQ(client.selected(), (Codes{26, 13}));
+    EXPECT_EQ(client.raised(), (Codes{26, 13}));
 }
 
 TEST(Slave, TheKingChoosesAndTheExchangeEndsOnce) {
@@ -202,7 +203,7 @@ TEST(Slave, WithoutAnAnswerTheSlaveKeepsHisCards) {
     toTheExchange(client, -2);
     client.pick(26);
     EXPECT_EQ(client.white().size(), 11U);
-    EXPECT_EQ(client.selected(), Codes{});
+    EXPECT_EQ(client.raised(), Codes{});
     EXPECT_TRUE(isAt(*client.card(26), {276 + 12 * 73.728f, 198.7f}));
 
     client.stage.run(13.5);
@@ -280,4 +281,8 @@ TEST(Slave, IsReadableInEveryWindow) {
         client.tap(client.stage.shown(CFS("ok")));
         EXPECT_FALSE(board->onStage());
     });
+}
+
+TEST(Slave, SurvivesAServerThatTalksNonsense) {
+    replay({.game = noGame, .hand = "slave", .options = slave, .check = cardsAddUp});
 }

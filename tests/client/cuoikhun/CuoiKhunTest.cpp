@@ -1,4 +1,5 @@
-#include "Shedder.h"
+#include "support/SheddingClient.h"
+#include "support/trials/Replay.h"
 
 namespace {
 
@@ -14,7 +15,7 @@ void finish(TableClient& client, const std::string& plays, const std::string& st
 }  // namespace
 
 TEST(CuoiKhun, WhoLeadsCannotPassAndSortsBothWays) {
-    Shedder client(GameId::CuoiKhun);
+    SheddingClient client(GameId::CuoiKhun);
     const auto& table = client.table<SheddingTable>();
     client.deal(hand, "me");
     client.stage.run(1.52);
@@ -32,11 +33,11 @@ TEST(CuoiKhun, WhoLeadsCannotPassAndSortsBothWays) {
     client.plays("me", {7}, "B");
     client.plays("B", {9}, "me");
     EXPECT_TRUE(client.panel().pass->shown() && client.shows("9"));
-    EXPECT_EQ(client.selected(), (Codes{1, 2, 3}));
+    EXPECT_EQ(client.raised(), (Codes{1, 2, 3}));
 }
 
 TEST(CuoiKhun, TheRingWarns) {
-    Shedder client(GameId::CuoiKhun);
+    SheddingClient client(GameId::CuoiKhun);
     client.deal(hand, "A");
     client.stage.run(1.52 + 11.4);
     for (const auto& [color, lasts] : {std::pair{Color::green, 0.2}, {Color::orange, 5.8}, {Color::red, 0}}) {
@@ -58,7 +59,7 @@ TEST(CuoiKhun, EachWinningPlayHasItsOwnNumber) {
         {"1#2#3#4#5#6#7", "1#1#1#4", 7, {896, 312}, "+4", {464, 252}},
         {"1;2;3;4;5;6;7;8;9;10#11", "6#1", 10, {976, 360}, "+6", {1062.4f, 360}},
     };
-    Shedder client(GameId::CuoiKhun);
+    SheddingClient client(GameId::CuoiKhun);
     for (const auto& board : boards) {
         finish(client, board.plays, board.stakes);
         EXPECT_TRUE(isAt(*client.card(board.code), board.card)) << board.plays;
@@ -71,7 +72,7 @@ TEST(CuoiKhun, EachWinningPlayHasItsOwnNumber) {
 
 TEST(CuoiKhun, WhoLosesInMidDealKeepsHisCards) {
     for (const int own : {-500, 500}) {
-        Shedder client(GameId::CuoiKhun);
+        SheddingClient client(GameId::CuoiKhun);
         client.deal(hand, "me");
         client.stage.run(0.5);
         finish(client, "40;41;42;43;44", "5", own);
@@ -97,4 +98,8 @@ TEST(CuoiKhun, IsReadableInEveryWindow) {
         client.stage.run(4.5);
         look();
     });
+}
+
+TEST(CuoiKhun, SurvivesAServerThatTalksNonsense) {
+    replay({.game = GameId::CuoiKhun, .hand = "cuoikhun", .check = cardsAddUp});
 }

@@ -48,8 +48,8 @@ struct Dealer {
     const BettingPanel& panel() const { return client.table<BettingTable>().panel(); }
 };
 
-struct Bettor : TableClient, Dealer {
-    explicit Bettor(int gameId, const std::vector<Sitter>& sitters = {"A", "me", "B"})
+struct BettingClient : TableClient, Dealer {
+    explicit BettingClient(int gameId, const std::vector<Sitter>& sitters = {"A", "me", "B"})
         : TableClient(gameId), Dealer{static_cast<TableClient&>(*this)} {
         if (!sitters.empty()) snapshot("stable", sitters);
     }
@@ -63,5 +63,54 @@ struct Bettor : TableClient, Dealer {
     bool asked() const { return panel().fold->shown() && panel().call->shown(); }
     bool offersChoices() const { return panel().option(Choice::Fold)->shown(); }
 };
+
+inline std::string points(int count) {
+    return std::to_string(count) + ' ' + CFS("lieng_diem");
+}
+
+inline void lookAtThreeCards(const char* name, int game) {
+    inEveryWindow(name, game, {}, [](TableClient& client, const auto& look) {
+        const Dealer server{client};
+        const auto lookAfter = [&](double seconds) {
+            client.stage.run(seconds);
+            look();
+        };
+        client.snapshot("stable", {"me", "A"}, {{"T", 1}});
+        server.deal("A", "[13,26,39]");
+        lookAfter(6);
+        for (const char* name : {"B", "C", "D", "E", "F", "G", "H"}) client.joins(name);
+        server.deal("A", "[9,10,11]");
+        server.bets("D", 12'500, "E", 13'300);
+        server.folds("E", "F");
+        server.bets("G", 100'000, "H", 113'200);
+        lookAfter(4);
+        server.bets("G", 20'000, "me", 113'200);
+        client.tap(server.panel().raise);
+        lookAfter(0.5);
+        std::vector<json::Object> results;
+        for (int i = 0; const std::string& name : client.seated()) {
+            results.push_back(result(name.c_str(), i % 4 == 3 ? 42'000 : -12'000, {14 + i, 30 + i, 52 - i}));
+            ++i;
+        }
+        client.finish(results);
+        lookAfter(1.1);
+    });
+}
+
+// After every message of a replay: whenever he may, he raises by all but a stake, or by four pots.
+inline void raisesWithinHisGold(TableClient& client) {
+    const auto& table = client.table<BettingTable>();
+    for (const BetSeat* seat : table.seats<BetSeat>()) EXPECT_EQ(seat->cards.size(), seat->codes.size());
+    if (!table.panel().raise->shown()) return;
+    const RaisePanel& panel = *table.panel().raisePanel;
+    const std::int64_t left = table.own()->view->getMoney();
+    for (const auto& button : {table.panel().raise, panel.quick.back(), panel.minus, panel.confirm})
+        if (button->shown()) button->click();
+    for (const std::string& sent : client.sent()) {
+        const json::Document move = json::parse(sent);
+        if (json::text(move, "evt") != "bm") continue;
+        EXPECT_TRUE(json::gold(move, "M") > 0 && json::gold(move, "M") < left) << sent;
+    }
+}
 
 }  // namespace betting_test

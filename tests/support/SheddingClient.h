@@ -1,14 +1,18 @@
 #pragma once
 
+#include <set>
+
 #include "gui/shed/SheddingTable.h"
 #include "support/TableClient.h"
 
 using rules::Codes;
 
+inline const Codes thirteenCards{52, 1, 2, 3, 17, 18, 19, 33, 34, 35, 10, 11, 12};
+
 // Seated at a table where a hand is played off.
-struct Shedder : TableClient {
-    explicit Shedder(int gameId, const std::vector<Sitter>& sitters = {"A", "me", "B"},
-                     const Options& options = {})
+struct SheddingClient : TableClient {
+    explicit SheddingClient(int gameId, const std::vector<Sitter>& sitters = {"A", "me", "B"},
+                            const Options& options = {})
         : TableClient(gameId, options) {
         snapshot("stable", sitters);
     }
@@ -22,7 +26,7 @@ struct Shedder : TableClient {
     void passes(const char* who, const char* next) { hear({{"evt", "cc"}, {"N", who}, {"NN", next}}); }
 
     const ShedPanel& panel() const { return table<SheddingTable>().panel(); }
-    const Codes& selected() const { return table<SheddingTable>().ownHand().selected(); }
+    const Codes& raised() const { return table<SheddingTable>().ownHand().raised(); }
     bool onTurn(const char* name) const { return seatView(name).parts().ring->shown(); }
     bool beckons(const std::shared_ptr<Button>& button) {
         const float before = button->scale();
@@ -30,3 +34,11 @@ struct Shedder : TableClient {
         return button->shown() && button->scale() != before;
     }
 };
+
+// What holds after every message of a replay.
+inline void cardsAddUp(TableClient& client) {
+    const auto& table = client.table<SheddingTable>();
+    const rules::Codes held = table.ownHand().codes();
+    EXPECT_EQ(std::set(held.begin(), held.end()).size(), held.size());
+    for (const ShedSeat* seat : table.seats<ShedSeat>()) EXPECT_GE(seat->held, 0) << seat->name();
+}
