@@ -123,7 +123,10 @@ void DiceTable::bet(const PlayerPtr& player, const rules::Bets& bets) {
     std::int64_t gold = player->account->gold;
     for (const auto [field, amount] : bets)
         if (field < 1 || field > rules_.fields || amount < 1 || (gold -= amount) < 0) return;
-    if (!bankCanPay(bets)) return;
+    if (const std::int64_t lacking = bankLacks(bets); lacking > 0) {
+        if (!banker_->isHouse) return;
+        refill(banker_, lacking);  // no message refuses a bet: to a guest the field would seem dead
+    }
 
     take(player, rules::sum(bets));
     rules::Bets& his = bets_[player.get()];
@@ -135,16 +138,18 @@ void DiceTable::bet(const PlayerPtr& player, const rules::Bets& bets) {
     tellAll({{"evt", "bet"}, {"N", player->name()}, {"Num", fields}, {"M", amounts}});
 }
 
-// From his own gold, whatever falls: the bets that would be lost may yet be taken back.
-bool DiceTable::bankCanPay(const rules::Bets& more) const {
-    if (!banker_) return true;
+// To pay from his own gold, whatever falls: the bets that would be lost may yet be taken back.
+std::int64_t DiceTable::bankLacks(const rules::Bets& more) const {
+    if (!banker_) return 0;
     rules::Bets all = more;
     for (const auto& [player, his] : bets_) all.insert(all.end(), his.begin(), his.end());
-    return std::ranges::all_of(rules_.outcomes, [&](const Outcome& outcome) {
+    std::int64_t most = 0;
+    for (const Outcome& outcome : rules_.outcomes) {
         std::int64_t due = 0;
         for (const rules::Bet bet : all) due += rules_.wins(bet, outcome);
-        return due <= banker_->account->gold;
-    });
+        most = std::max(most, due);
+    }
+    return most - banker_->account->gold;
 }
 
 void DiceTable::unbet(const PlayerPtr& player) {
@@ -212,7 +217,7 @@ void DiceTable::betsForHouse(const PlayerPtr& player) {
     if (below(8) == 0) soon([this, player] { unbet(player); });
 }
 
-// For one round at a time: its purse covers few bets.
+// For one round at a time.
 void DiceTable::houseThinksOfBank() {
     if (banker_) return banker_->isHouse ? freeBank() : void();
     if (players.empty() || below(4) > 0) return;

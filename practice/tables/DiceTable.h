@@ -41,7 +41,7 @@ private:
     int valueOfT() const override;
 
     void bet(const PlayerPtr& player, const rules::Bets& bets);
-    bool bankCanPay(const rules::Bets& more) const;
+    std::int64_t bankLacks(const rules::Bets& more) const;
     void unbet(const PlayerPtr& player);
     void takeBank(const PlayerPtr& player);
     void freeBank();

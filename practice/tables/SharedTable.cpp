@@ -275,15 +275,15 @@ std::int64_t SharedTable::goldNow(const PlayerPtr& player) const {
     return (present ? present : player)->account->gold;
 }
 
-// The house never runs out of gold, and the others see it come.
+void SharedTable::refill(const PlayerPtr& house, std::int64_t gift) {
+    house->account->gold += gift;
+    tellAll({{"evt", "am"}, {"N", house->name()}, {"M", gift}});
+}
+
 void SharedTable::refillHouse() {
-    for (const PlayerPtr& player : players) {
-        Account& account = *player->account;
-        if (!player->isHouse || account.canPlayFor(terms.stake)) continue;
-        const std::int64_t gift = 5 * stakesNeeded * terms.stake;
-        account.gold += gift;
-        tellAll({{"evt", "am"}, {"N", account.name}, {"M", gift}});
-    }
+    for (const PlayerPtr& player : players)
+        if (player->isHouse && !player->account->canPlayFor(terms.stake))
+            refill(player, 5 * stakesNeeded * terms.stake);
 }
 
 }  // namespace practice

@@ -79,6 +79,8 @@ protected:
     std::int64_t take(const PlayerPtr& from, std::int64_t amount);
     void give(const PlayerPtr& to, std::int64_t amount);
     std::int64_t pay(const PlayerPtr& from, const PlayerPtr& to, std::int64_t amount);
+    void refill(const PlayerPtr& house,
+                std::int64_t gift);                   // it never runs out, and the others see gold come
     std::int64_t won(const PlayerPtr& player) const;  // in this hand; below 0: lost
     // For a result. One of the house who has left may be back already, with another purse.
     std::int64_t goldNow(const PlayerPtr& player) const;

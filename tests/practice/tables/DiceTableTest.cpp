@@ -91,6 +91,18 @@ struct DiceAtThePortal : testing::TestWithParam<int> {
 INSTANTIATE_TEST_SUITE_P(, DiceAtThePortal, testing::Values(GameId::XocDia, GameId::Hilo),
                          [](const auto& game) { return game.param == GameId::Hilo ? "Hilo" : "XocDia"; });
 
+void betsAgainstAPoorBanker(PortalClient& client, bool ofTheHouse) {
+    practice::DiceTable& table = real(client);
+    ASSERT_TRUE(client.until([&] { return !table.handRuns; }));
+    const practice::PlayerPtr banker = table.players.front();
+    client.pass(table.terms.game == GameId::Hilo ? 15.5 : 7.5);
+    banker->isHouse = ofTheHouse;
+    table.message(banker, json::parse(R"({"evt":"dealer"})"));
+    ASSERT_TRUE(client.until([&] { return seen(client).betsOpen(); }));
+    touchField(client, 1);
+    client.pass(1);
+}
+
 }  // namespace
 
 TEST_P(DiceAtThePortal, HeBetsWinsHoldsTheBankAndLeaves) {
@@ -107,7 +119,6 @@ TEST_P(DiceAtThePortal, HeBetsWinsHoldsTheBankAndLeaves) {
     ASSERT_TRUE(client.until([&] { return seen(client).settled(); }));
     EXPECT_EQ(client.seatView("me").getMoney(), 1'010'000);
     ASSERT_TRUE(client.until([&] { return seen(client).betsOpen(); }));
-    if (real(client).banker()) awaitRound();  // one of the house can't cover so much
     touchField(client, 2);
     awaitRound();
     press(panel.again);
@@ -134,15 +145,16 @@ TEST_P(DiceAtThePortal, HeBetsWinsHoldsTheBankAndLeaves) {
     EXPECT_EQ(client.game.user.gold, client.account().gold);
 }
 
-TEST_P(DiceAtThePortal, WhatTheBankCouldNotPayIsRefusedAndTheIdleAreSeenOff) {
-    practice::DiceTable& table = real(client);
-    ASSERT_TRUE(client.until([&] { return !table.handRuns; }));
-    const practice::PlayerPtr banker = table.players.front();
-    client.pass(table.terms.game == GameId::Hilo ? 15.5 : 7.5);
-    table.message(banker, json::parse(R"({"evt":"dealer"})"));
-    ASSERT_TRUE(client.until([&] { return seen(client).betsOpen(); }));
-    touchField(client, 1);
-    client.pass(1);
+TEST_P(DiceAtThePortal, TheHouseCoversEveryBet) {
+    betsAgainstAPoorBanker(client, true);
+    EXPECT_EQ(ownBets(client), (rules::Bets{{1, 10'000}}));
+    ASSERT_TRUE(client.until([&] { return seen(client).settled(); }));
+    goldIsRight(client, real(client));
+}
+
+TEST_P(DiceAtThePortal, WhatAGuestsBankCouldNotPayIsRefusedAndTheIdleAreSeenOff) {
+    const practice::DiceTable& table = real(client);
+    betsAgainstAPoorBanker(client, false);
     EXPECT_TRUE(ownBets(client).empty());
 
     ASSERT_TRUE(client.until([&] { return !client.atTable(); }));
