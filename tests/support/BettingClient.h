@@ -89,7 +89,7 @@ inline void lookAtThreeCards(const char* name, int game) {
         lookAfter(0.5);
         std::vector<json::Object> results;
         for (int i = 0; const std::string& name : client.seated()) {
-            results.push_back(result(name.c_str(), i % 4 == 3 ? 42'000 : -12'000, {14 + i, 30 + i, 52 - i}));
+            results.push_back(result(name.c_str(), i % 4 == 0 ? 42'000 : -12'000, {14 + i, 30 + i, 52 - i}));
             ++i;
         }
         client.finish(results);

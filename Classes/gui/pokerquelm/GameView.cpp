@@ -40,21 +40,21 @@ void Pokerquelm_GameView::init() {
     dealer_ = put(*this, Skeleton::create("spine/dealer/skeleton.json", "spine/dealer/skeleton.atlas"), hands,
                   figureZ);
 
-    TableRules table = tableRules(QuelmLook::seating(), 1);
+    TableRules table = tableRules(PokerquelmLayout::seating(), 1);
     table.fewestSeats = 0;
     table.reportsCreation = table.reportsStart = false;
     table.backLater = "waiting_back";
     table.backLaterInDialog = true;
     table.table = {{.font = "fonts/normal_30.fnt", .below = 0.63f},
                    {{0, -1.15f}, {0, -.75f}, {0, -.85f}, {0, -1.05f}, {.2f, -.65f}, {0, -.75f}}};
-    table.buttons = QuelmLook::buttons();
+    table.buttons = PokerquelmLayout::buttons();
     ThreeCardTable::init(std::move(table),
                          {.style = style,
                           .movesAtOnce = false,
                           .wayOut = 2,
                           .anyWinIsHeard = true,
                           .tags = std::nullopt,
-                          .panel = QuelmLook::panel([this] { return pot(); })},
+                          .panel = PokerquelmLayout::panel([this] { return pot(); })},
                          {.from = aboveMiddle(0.25f), .turning = 0.25, .antesHeard = std::nullopt});
 }
 
@@ -67,7 +67,7 @@ std::shared_ptr<SeatView> Pokerquelm_GameView::newSeatView() {
 }
 
 CardPlace Pokerquelm_GameView::cardPlace(const Seat& seat, int card, Moment moment) const {
-    return QuelmLook::cardPlace(seat, isOwn(seat), card, moment);
+    return PokerquelmLayout::cardPlace(seat, isOwn(seat), card, moment);
 }
 
 std::string Pokerquelm_GameView::nameOf(const rules::Codes& cards) const {
@@ -120,7 +120,7 @@ void Pokerquelm_GameView::dealThirdCard(int ownCode) {
         const bool known = isOwn(*seat) && !rules::holds(seat->codes, ownCode);
         dealOneMore(*seat, known ? ownCode : CardSprite::faceDown, cardsApart * (seat->bettor + 1));
     }
-    if (QuelmSeat* seat = own<QuelmSeat>(); seat && seat->ribbon) nameHand(*seat, 0);
+    if (PokerquelmSeat* seat = own<PokerquelmSeat>(); seat && seat->ribbon) nameHand(*seat, 0);
 }
 
 void Pokerquelm_GameView::dealerDeals(std::size_t cards) {
@@ -133,16 +133,17 @@ void Pokerquelm_GameView::dealerDeals(std::size_t cards) {
 }
 
 void Pokerquelm_GameView::ownCardsShow() {
-    if (handRuns()) nameHand(*own<QuelmSeat>(), 0.3);
+    if (handRuns()) nameHand(*own<PokerquelmSeat>(), 0.3);
 }
 
-bool Pokerquelm_GameView::nameHand(QuelmSeat& seat, double fadesInAfter) {
+bool Pokerquelm_GameView::nameHand(PokerquelmSeat& seat, double fadesInAfter) {
     const std::string name = handName(seat);
     if (name.empty()) return false;
     if (!seat.ribbon) {
-        const Vec2 at = isOwn(seat) ? QuelmLook::cardsOf(seat) - Vec2{0, 62.5f} : seat.at - Vec2{0, 10};
+        const Vec2 at =
+            isOwn(seat) ? PokerquelmLayout::cardsOf(seat) - Vec2{0, 62.5f} : seat.at + Vec2{0, 20};
         seat.ribbon = put(*this, make<HandRibbon>(), at, ribbonZ);
-        seat.ribbon->setScale(isOwn(seat) ? 0.9f * shrinking() : 0.8f);
+        seat.ribbon->setScale(isOwn(seat) ? 0.9f * shrinking() : 0.7f);
         seat.ribbon->run(sequence(delay(fadesInAfter), fadeIn(0.5)));
     }
     seat.ribbon->setText(name);
@@ -166,12 +167,12 @@ void Pokerquelm_GameView::calmOwnCards() {
 }
 
 void Pokerquelm_GameView::marked(BetSeat& seat, rules::Mark mark) {
-    if (mark == rules::Mark::Fold) showFold(static_cast<QuelmSeat&>(seat));
+    if (mark == rules::Mark::Fold) showFold(static_cast<PokerquelmSeat&>(seat));
     if (mark == rules::Mark::AllIn && !seat.caption) showAllIn(seat);
 }
 
 // Others' cards go back to the dealer.
-void Pokerquelm_GameView::showFold(QuelmSeat& seat) {
+void Pokerquelm_GameView::showFold(PokerquelmSeat& seat) {
     seat.view->parts().dimmed->setColor(foldedGrey);
     if (seat.ribbon) seat.ribbon->setColor(foldedGrey);
     if (isOwn(seat)) return calmOwnCards();
@@ -200,7 +201,7 @@ void Pokerquelm_GameView::showAllIn(BetSeat& seat) {
 void Pokerquelm_GameView::showResults(const Showdown& showdown) {
     clearTurn();
     for (const Showdown::Result& result : showdown.results) {
-        auto& seat = static_cast<QuelmSeat&>(*result.seat);
+        auto& seat = static_cast<PokerquelmSeat&>(*result.seat);
         if (result.won()) showWin(result);
         if (showdown.foldedOut) {
             if (seat.ribbon) seat.ribbon->setVisible(false);
@@ -242,9 +243,13 @@ void Pokerquelm_GameView::showWin(const Showdown::Result& result) {
     gain->run(sequence(delay(2), moveTo(1, at + Vec2{0, 40})));
     gain->run(sequence(delay(2), fadeIn(0.1), delay(0.7), fadeOut(0.2), removeSelf()));
 
-    if (!isOwn(*result.seat)) return WinShow::overSeat(*result.seat->view);
+    if (!isOwn(*result.seat)) {
+        const auto figure = WinShow::overSeat(*result.seat->view);
+        figure->setPosition(0, -78);  // under his gold, for his cards come up over his picture
+        return figure->setScale(0.55f);
+    }
     WinShow::rainOfCoins(marks(), 2);
-    WinShow::won(marks(), 3);
+    WinShow::won(*put(marks(), Node::create(), {0, 120}, 3));  // clear of the own cards
 }
 
 void Pokerquelm_GameView::chipsOut(const Showdown& showdown) {
@@ -262,7 +267,7 @@ void Pokerquelm_GameView::clearTurn() {
 }
 
 void Pokerquelm_GameView::seatGoes(Seat& seat) {
-    takeAway(static_cast<QuelmSeat&>(seat).ribbon);
+    takeAway(static_cast<PokerquelmSeat&>(seat).ribbon);
     ThreeCardTable::seatGoes(seat);
 }
 

@@ -12,7 +12,7 @@
 
 class Skeleton;
 
-struct QuelmSeat : BetSeat {
+struct PokerquelmSeat : BetSeat {
     std::shared_ptr<HandRibbon> ribbon;  // once his hand has a name
 };
 
@@ -29,7 +29,7 @@ public:
 
 private:
     bool play(const std::string& event, const json::Value& message) override;
-    std::unique_ptr<Seat> newSeat() override { return std::make_unique<QuelmSeat>(); }
+    std::unique_ptr<Seat> newSeat() override { return std::make_unique<PokerquelmSeat>(); }
     std::shared_ptr<SeatView> newSeatView() override;
     CardPlace cardPlace(const Seat& seat, int card, Moment moment) const override;
     std::string nameOf(const rules::Codes& cards) const override;
@@ -40,13 +40,13 @@ private:
     void dealThirdCard(int ownCode);
     void dealerDeals(std::size_t cards);
     void ownCardsShow() override;
-    bool nameHand(QuelmSeat& seat, double fadesInAfter);  // false: it has no name
+    bool nameHand(PokerquelmSeat& seat, double fadesInAfter);  // false: it has no name
 
     void turnPasses(const BetSeat& to) override;
     void calmOwnCards();
     void chipsIn(BetSeat& seat, std::int64_t amount) override { heap_->bet(seat.at, amount); }
     void marked(BetSeat& seat, rules::Mark mark) override;
-    void showFold(QuelmSeat& seat);
+    void showFold(PokerquelmSeat& seat);
     void showAllIn(BetSeat& seat);
 
     void showResults(const Showdown& showdown) override;

@@ -25,16 +25,16 @@ constexpr Side below{{1, 0}, {0, 1}, 0, 1}, right{{0, -1}, {-1, 0}, 270, -1}, ab
 constexpr struct Spot {
     Vec2 cards;
     Side side;
-    float opens = 59;  // above the seat; less where ranks would be beyond the window's edge
-} spots[]{{{754.8f, 194}, below},    {{898.3f, 285.6f}, below},  {{1018.1f, 317.6f}, right},
-          {{947.6f, 470.2f}, right}, {{776.8f, 502}, above, 34}, {{473.4f, 502}, above, 34},
-          {{310, 470.2f}, left},     {{307.5f, 317.6f}, left},   {{449.9f, 285.6f}, below}};
+} spots[]{{{754.8f, 194}, below},    {{898.3f, 285.6f}, below}, {{1018.1f, 317.6f}, right},
+          {{947.6f, 470.2f}, right}, {{776.8f, 502}, above},    {{473.4f, 502}, above},
+          {{310, 470.2f}, left},     {{307.5f, 317.6f}, left},  {{449.9f, 285.6f}, below}};
 
 // By moment.
 constexpr struct Fan {
     float scale, step;
 } ownFans[]{{1.067f, 45.1f}, {0.787f, 45.1f}, {0.787f, 45.1f}},
-    otherFans[]{{0.64f, 22.1f}, {0.352f, 22.1f}, {0.587f, 39.3f}};
+    otherFans[]{{0.64f, 22.1f}, {0.352f, 22.1f}, {0.49f, 36}};
+constexpr Vec2 opens{0, 49};  // from the seat: clear of his name, and within the window at the upper places
 constexpr float backHeight = 110, faceHeight = 200;
 
 constexpr struct Share {
@@ -87,7 +87,7 @@ RaiseLook raising(const ButtonFace& confirm, const std::function<std::int64_t()>
 
 }  // namespace
 
-Seating QuelmLook::seating() {
+Seating PokerquelmLayout::seating() {
     const float narrow = 1 / across(1);
     Seating oval = Seating::oval();
     oval.places = {inWindow(.45f, .2f),
@@ -102,7 +102,7 @@ Seating QuelmLook::seating() {
     return oval;
 }
 
-TableButtons::Look QuelmLook::buttons() {
+TableButtons::Look PokerquelmLayout::buttons() {
     const Vec2 back = inWindow(.06f, .93f);
     return {.back = {"img/setting/btnback1.png", back},
             .settings = {"img/setting/btnsetting1.png", back + Vec2{across(84), 0}},
@@ -114,7 +114,7 @@ TableButtons::Look QuelmLook::buttons() {
 }
 
 // The choices take the places of the moves.
-PanelLook QuelmLook::panel(const std::function<std::int64_t()>& pot) {
+PanelLook PokerquelmLayout::panel(const std::function<std::int64_t()>& pot) {
     using rules::Choice;
     constexpr const char* font = "fonts/tahoma.ttf";
     const float scale = PanelLook::usualScale(), width = 140 * scale;
@@ -140,12 +140,12 @@ PanelLook QuelmLook::panel(const std::function<std::int64_t()>& pot) {
             .promptAt = inWindow(.5f, .5f)};
 }
 
-Vec2 QuelmLook::cardsOf(const Seat& seat) {
+Vec2 PokerquelmLayout::cardsOf(const Seat& seat) {
     const Vec2 at = spots[seat.place].cards;
     return {across(at.x), at.y};
 }
 
-CardPlace QuelmLook::cardPlace(const Seat& seat, bool own, int card, Moment moment) {
+CardPlace PokerquelmLayout::cardPlace(const Seat& seat, bool own, int card, Moment moment) {
     const Spot& spot = spots[seat.place];
     const Fan& fan = (own ? ownFans : otherFans)[static_cast<int>(moment)];
     const bool opened = moment == Moment::Shown;
@@ -155,6 +155,6 @@ CardPlace QuelmLook::cardPlace(const Seat& seat, bool own, int card, Moment mome
     Vec2 way = side.along * (fan.step * fromMiddle);
     if (card == 1)
         way = side.inward * (0.1f * fan.scale * (moment == Moment::Back ? backHeight : faceHeight));
-    return {(opened ? seat.at + Vec2{0, spot.opens} : cardsOf(seat)) + way * shrinking(),
-            fan.scale * shrinking(), side.rotation + 15 * side.fans * fromMiddle};
+    return {(opened ? seat.at + opens : cardsOf(seat)) + way * shrinking(), fan.scale * shrinking(),
+            side.rotation + 15 * side.fans * fromMiddle};
 }

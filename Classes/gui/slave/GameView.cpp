@@ -189,7 +189,7 @@ rules::Codes Slave_GameView::usable() const {
 
 void Slave_GameView::played(ShedSeat& seat, const json::Value& message) {
     opening_ = false;
-    showFactor(json::integer(message, "heso"));
+    if (!factorLabel_->text().empty()) showFactor(json::integer(message, "heso"));  // he saw the deal
     if (seat.held == 0) setIconKingSlave(static_cast<SlaveSeat&>(seat), std::min(++out_, lastTitle));
     if (json::array(message, "Arr").Size() <= 2) return;
     const auto raise = put(marks(), Label::create("+1", font), pile_->besideLastPlay() - Vec2{30, 0}, 3);

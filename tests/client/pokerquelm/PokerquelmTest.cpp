@@ -19,7 +19,7 @@ struct Quelm : BettingClient {
         return text;
     }
     std::string ribbon(const char* name) const {
-        const auto& ribbon = table().seatOf<QuelmSeat>(name)->ribbon;
+        const auto& ribbon = table().seatOf<PokerquelmSeat>(name)->ribbon;
         if (!ribbon || !ribbon->shown()) return "none";
         return ribbon->text() + (ribbon->picture()->name.ends_with("2.png") ? " in gold" : "");
     }
@@ -162,8 +162,8 @@ TEST(Pokerquelm, TheShowdownFromRibbonsToAPromisedLeave) {
     EXPECT_EQ(client.ribbon("C"), "none");
     EXPECT_TRUE(client.stage.heard("sounds/nhat.mp3") && !client.card(1));
     client.stage.run(1.95);
-    EXPECT_TRUE(isAt(*client.card(1), {1182 - 39.3f, 237.6f + 59}));
-    EXPECT_TRUE(isAt(*client.card(25), {384 + 39.3f, 612 + 34}));
+    EXPECT_TRUE(isAt(*client.card(1), {1182 - 36, 237.6f + 49}));
+    EXPECT_TRUE(isAt(*client.card(25), {384 + 36, 612 + 49}));
     const auto& chips = client.view().heap().children();
     for (const auto& [name, taken] : {std::pair{"me", 1}, {"A", 3}}) {
         const Vec2 seat = client.seat(name).at;

@@ -37,10 +37,11 @@ void WinShow::rainOfCoins(Node& layer, int z) {
     rain->run(sequence(delay(4), fadeOut(0.5), removeSelf()));
 }
 
-void WinShow::overSeat(Node& seatView) {
+std::shared_ptr<Node> WinShow::overSeat(Node& seatView) {
     constexpr int abovePlates = 10;
     const auto figure = put(seatView, Skeleton::create("spine/win/skeleton.json", "spine/win/skeleton.atlas"),
                             {seatView.size().width / 2, 30}, abovePlates);
     figure->play("animation", true);
     figure->run(sequence(delay(stays), removeSelf()));
+    return figure;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 class Node;
 
 // The figures of a result. Each plays in the node that it is given, and goes by itself within five seconds.
@@ -10,6 +12,6 @@ void won(Node& layer, int z = 0);
 void lost(Node& layer, int z = 0);
 void rainOfCoins(Node& layer, int z = 0);
 
-void overSeat(Node& seatView);  // somebody else has won
+std::shared_ptr<Node> overSeat(Node& seatView);  // somebody else has won
 
 }  // namespace WinShow
