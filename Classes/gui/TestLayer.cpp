@@ -10,7 +10,7 @@
 #include "gui/maubinh/Result.h"
 #include "gui/maubinh/RowNames.h"
 #include "gui/shed/ShedPanel.h"
-#include "gui/table/parts/ArrangingClock.h"
+#include "gui/table/parts/AlarmClock.h"
 #include "gui/table/parts/Felt.h"
 #include "network/ServerList.h"
 #include "rules/Shedding.h"
@@ -43,9 +43,9 @@ void TestLayer::init() {
     cutLabel(*notice, 0.3f * size().width - across(Label::create("..", "fonts/normal_40.fnt")->size().width));
     addButtons();
     addResults();
-    report_ = put(*this, make<RowsLabel>(), inWindow(.45f, .78f));
-    clock_ = put(*this, make<ArrangingClock>(ArrangingClock::Style{.ringsAt = 25, .ticks = false}),
-                 mauBinhLayout::clock());
+    report_ = put(*this, make<MauBinhRowNames>(), inWindow(.45f, .78f));
+    clock_ = put(*this, make<AlarmClock>(AlarmClock::Style{.ringsAt = 25, .ticks = false}),
+                 MauBinhLayout::clock());
     onTouch({});
     initPlayerCards();
 
@@ -62,11 +62,11 @@ void TestLayer::addButtons() {
 }
 
 void TestLayer::addResults() {
-    results_ = make<ResultTable>(
-        ResultTable::Style{.picture = "img/dialog_bg_2.png", .divider = 30, .longNote = 76, .stays = 0});
+    results_ = make<MauBinhResultBoard>(MauBinhResultBoard::Style{
+        .picture = "img/dialog_bg_2.png", .divider = 30, .longNote = 76, .stays = 0});
     const std::string note = sample.note;
-    results_->fill(
-        std::vector(4, ResultTable::Line{sample.name, sample.amount, note + ", " + note + ", " + note}));
+    results_->fill(std::vector(
+        4, MauBinhResultBoard::Line{sample.name, sample.amount, note + ", " + note + ", " + note}));
     add(results_, resultsZ);
 }
 
@@ -122,7 +122,7 @@ void TestLayer::showRows(const rules::Codes& codes) {
         for (int place = 0; const int code : codes) {
             const Vec2 at{(0.62f + 0.08f * static_cast<float>(rules::columnOf(place))) * size().width,
                           760 - 105 * static_cast<float>(rules::rowOf(place))};
-            rows_.emplace_back(put(*this, CardSprite::create(mauBinhLayout::cardStyle, code), at))
+            rows_.emplace_back(put(*this, CardSprite::create(MauBinhLayout::cardStyle, code), at))
                 ->setScale(0.5f);
             ++place;
         }

@@ -5,9 +5,9 @@
 
 #include "gui/table/cards/CardSprite.h"
 
-class ArrangingClock;
-class ResultTable;
-class RowsLabel;
+class AlarmClock;
+class MauBinhResultBoard;
+class MauBinhRowNames;
 
 // For developers: what the card rules make of a hand, without a server or a table. A sample hand lies there
 // with the proposed cards raised; any thirteen cards can be laid beside it and have their rows named. Only
@@ -33,7 +33,7 @@ private:
     void addResults();
 
     std::vector<CardPtr> hand_, toBeat_, rows_;
-    std::shared_ptr<RowsLabel> report_;
-    std::shared_ptr<ArrangingClock> clock_;
-    std::shared_ptr<ResultTable> results_;
+    std::shared_ptr<MauBinhRowNames> report_;
+    std::shared_ptr<AlarmClock> clock_;
+    std::shared_ptr<MauBinhResultBoard> results_;
 };

@@ -257,14 +257,12 @@ void paintCardBack(cairo_t* canvas, const Item& item) {
     cairo_set_line_width(canvas, 1.5);
     cairo_stroke(canvas);
 
-    const double size = narrow ? 36 : 56;
+    // The middle stays plain: tables write there how many cards a heap has.
+    const double size = narrow ? 36 : 72;
     oval(canvas, square(box.middleX(), box.middleY(), size));
     ink(canvas, colour);
     cairo_fill_preserve(canvas);
     ink(canvas, lighter(colour, 0.6));
     cairo_set_line_width(canvas, 2);
     cairo_stroke(canvas);
-    suit(canvas, "♠", square(box.middleX(), box.middleY(), size * 0.56));
-    ink(canvas, lighter(colour, 0.75));
-    cairo_fill(canvas);
 }

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "gui/TestLayer.h"
 #include "gui/maubinh/Result.h"
-#include "gui/table/parts/ArrangingClock.h"
+#include "gui/table/parts/AlarmClock.h"
 #include "support/Gallery.h"
 #include "support/TestClient.h"
 
@@ -85,7 +85,7 @@ TEST(TestLayer, NamesTheRowsOfThirteenCardsAndCountsDown) {
     }
     EXPECT_EQ(screen.cardsAt(655), (Codes{4, 17, 12}));
     screen.stage.run(4.5);
-    EXPECT_TRUE(screen.part<ArrangingClock>()->rings());
+    EXPECT_TRUE(screen.part<AlarmClock>()->rings());
     screen.stage.run(30);
     EXPECT_TRUE(screen.stage.shown("0"));
     EXPECT_TRUE(screen.stage.sounds.empty());
@@ -97,7 +97,7 @@ TEST(TestLayer, NamesTheRowsOfThirteenCardsAndCountsDown) {
 
 TEST(TestLayer, TheResultStaysUntilItsCrossAndOpensAgainAsItWas) {
     Opened screen;
-    const auto dialog = screen.part<ResultTable>();
+    const auto dialog = screen.part<MauBinhResultBoard>();
     for (int twice = 0; twice < 2; ++twice) {
         screen.layer->showResult();
         screen.stage.run(10);

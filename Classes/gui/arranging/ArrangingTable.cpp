@@ -53,7 +53,7 @@ void ArrangingTable::init(TableRules rules, const Setup& setup, std::shared_ptr<
         nameRows();
         updateControls();
     };
-    clock_ = put(*this, make<ArrangingClock>(setup.clock), {});
+    clock_ = put(*this, make<AlarmClock>(setup.clock), {});
     clock_->ranOut = [this] {
         if (rows_ == Rows::Open || rows_ == Rows::Sent) handIn(Rows::Over);
         updateControls();

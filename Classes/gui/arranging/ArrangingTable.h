@@ -6,7 +6,7 @@
 #include "gui/arranging/RowsBoard.h"
 #include "gui/arranging/RowsResult.h"
 #include "gui/table/SeatedTable.h"
-#include "gui/table/parts/ArrangingClock.h"
+#include "gui/table/parts/AlarmClock.h"
 
 // The cards of a seat are those of another player; the own ones lie on the board.
 struct RowsSeat : DealtSeat {
@@ -33,7 +33,7 @@ public:
 
     Rows ownRows() const { return rows_; }
     RowsBoard& board() const { return *board_; }
-    ArrangingClock& clock() const { return *clock_; }
+    AlarmClock& clock() const { return *clock_; }
     const Controls& controls() const { return controls_; }
 
     void leave() override;
@@ -47,7 +47,7 @@ protected:
         int boardZ;
         int controlsZ;
         const char* captionFont;  // of the three buttons beside the open board
-        ArrangingClock::Style clock = {};
+        AlarmClock::Style clock = {};
         bool handsInAtOnce = false;  // with the press; else with the server's answer
         bool takesBackLate = true;   // the button stays when the time is up
     };
@@ -108,7 +108,7 @@ private:
 
     Setup setup_{};
     std::shared_ptr<RowsBoard> board_;
-    std::shared_ptr<ArrangingClock> clock_;
+    std::shared_ptr<AlarmClock> clock_;
     Controls controls_;
 
     Rows rows_ = Rows::None;

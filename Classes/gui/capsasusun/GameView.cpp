@@ -57,9 +57,9 @@ void CapsaSusun_GameView::init() {
     put(*this, Sprite::create("img/capsasusun/bg.png"), size().middle(), backdropZ)->setScale(across(1), 1);
     addGameName(*this, CFS("binh_name"));
     signs_ = put(*this, Node::create(), {}, Z::Signs);
-    rowNames_ = put(*this, make<RowNames>(), {}, Z::Mask);
+    rowNames_ = put(*this, make<CapsaSusunRowNames>(), {}, Z::Mask);
 
-    places_ = RowPlaces::read();
+    places_ = CapsaSusunLayout::read();
     board().place = [this](int place) {
         return ownRows() == Rows::Open ? PickBoard::largePlace(place) : places_[0].cards[place];
     };
@@ -153,7 +153,7 @@ void CapsaSusun_GameView::showRunningHand() {
 
 void CapsaSusun_GameView::showSign(const RowsSeat& other) {
     if (const auto old = signs_->child(other.name())) old->remove();
-    const RowPlaces& places = places_[other.place];
+    const CapsaSusunLayout& places = places_[other.place];
     const auto sign =
         other.handedIn
             ? put(*signs_, Sprite::create("img/capsasusun/text/siap.png"), places.doneSign)
@@ -166,7 +166,7 @@ void CapsaSusun_GameView::showHandedIn(RowsSeat& other) {
     showSign(other);
     if (!other.handedIn) return;
     SoundManager::playSFX("sounds/chiabai.mp3");
-    const RowPlaces& places = places_[other.place];
+    const CapsaSusunLayout& places = places_[other.place];
     const bool shuffles = !std::ranges::equal(other.cards, places.cards, {}, &Node::position, &CardPlace::at);
     for (const CardPtr& card : other.cards)
         card->run(sequence(delay(shuffles ? 0.5 : 0), scaleTo(0.3, 1.3f * places.scale),

@@ -5,7 +5,7 @@
 #include "gui/arranging/ArrangingTable.h"
 #include "gui/capsasusun/Layout.h"
 
-class RowNames;
+class CapsaSusunRowNames;
 
 // Everybody's cards lie small before him. The own ones come up on a large board while they are arranged, and
 // in the showdown all hands are compared with each other. No game id opens this table yet.
@@ -34,8 +34,8 @@ private:
     void showdown(const std::vector<RowsResult>& results) override;
     void clearTable() override;
 
-    std::array<RowPlaces, 4> places_;
+    std::array<CapsaSusunLayout, 4> places_;
     std::shared_ptr<Node> signs_;  // on the others' cards, each named after its player
-    std::shared_ptr<RowNames> rowNames_;
+    std::shared_ptr<CapsaSusunRowNames> rowNames_;
     bool boardIsUp_ = false;  // it is open, and the cards have arrived on it
 };

@@ -7,8 +7,8 @@
 
 // How the thirteen cards lie before one seat, in the window. It is read from the scene that was laid out in
 // an editor: what that lacks is 0, a scale 1.
-struct RowPlaces {
-    static std::array<RowPlaces, 4> read();  // by the seat's place
+struct CapsaSusunLayout {
+    static std::array<CapsaSusunLayout, 4> read();  // by the seat's place
 
     Vec2 middle;
     float scale = 1;  // of the cards, and of all that lies on them

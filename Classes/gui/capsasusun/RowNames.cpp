@@ -53,7 +53,7 @@ std::shared_ptr<RichText> written(const Line& line, const std::string& number = 
 
 }  // namespace
 
-void RowNames::besideBoard(const rules::Codes& hand) {
+void CapsaSusunRowNames::besideBoard(const rules::Codes& hand) {
     clear();
     const auto mask = put(*this, NineSlice::create("img/capsasusun/mask_black.png", Stage::current().size()),
                           inWindow(.5f, .5f));
@@ -70,7 +70,7 @@ void RowNames::besideBoard(const rules::Codes& hand) {
     }
 }
 
-void RowNames::asList(const rules::Codes& hand) {
+void CapsaSusunRowNames::asList(const rules::Codes& hand) {
     clear();
     const Lines lines = judge(hand);
     for (int row = 1; const Line& line : lines) {

@@ -17,7 +17,7 @@ public:
         bool own;
         int place;  // of his seat
         Vec2 seat;
-        RowPlaces places;
+        CapsaSusunLayout places;
         std::vector<CardPtr> sprites;
     };
 

@@ -41,7 +41,8 @@ void ChanGameBtn::init(std::function<int()> pickedCard, std::function<std::vecto
             send(message());
             mayDeclare(false);
         });
-        button->setPosition(inWindow(.5f, .5f) + Vec2{x, -100});
+        button->setPosition(inWindow(.5f, .5f) + Vec2{x * shrinking(), -100});
+        button->setScale(shrinking());
         return button;
     };
     autoDeclare = addOnBoard(-150, CFS("text_btn_auto_xuong"), [] { return json::Object{{"evt", "autoX"}}; });

@@ -66,6 +66,7 @@ TableRules chanRules() {
             .watcherFirst = true,
             .watcherSitsAtOnce = true,
             .watcherNotice = TableRules::Notice::None,
+            .holdsWatcher = true,
             .table = {.captions = {.opacity = 200}},
             .buttons = {.back = {"img/btnChan/chan_0004_btn_back2.png"},
                         .settings = {"img/btnChan/chan_btnsetting1.png",
@@ -87,7 +88,7 @@ void ChanGameView::init() {
     SeatedTable::init(chanRules());
     furnish();
     cards_ = put(*this, make<ChanCards>(*this), {}, cardsZ);
-    result_ = put(*this, make<ChanResult>(), size().middle(), resultZ);
+    result_ = put(*this, make<ChanResultBoard>(), size().middle(), resultZ);
     declarations_ = make<Declarations>([this](const std::string& text) { result_->showDeclared(text); });
     add(declarations_, declarationsZ);
     gameButtons_ =

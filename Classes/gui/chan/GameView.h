@@ -56,7 +56,7 @@ private:
     std::shared_ptr<ChanCards> cards_;
     std::shared_ptr<ChanGameBtn> gameButtons_;
     std::shared_ptr<Declarations> declarations_;
-    std::shared_ptr<ChanResult> result_;
+    std::shared_ptr<ChanResultBoard> result_;
     std::shared_ptr<Label> potLabel_, penaltyLabel_;
 
     bool hints_ = false, penalty_ = false;  // options of the table

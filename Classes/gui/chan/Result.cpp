@@ -14,7 +14,7 @@ void write(Label& line, const std::string& text) {
 
 }  // namespace
 
-void ChanResult::init() {
+void ChanResultBoard::init() {
     constexpr Size wanted{640, 380};
     const auto board = put(*this, Sprite::create("img/btnChan/chan_0016_boart1_2.png"), {});
     board->setScale(wanted.width / board->size().width, wanted.height / board->size().height);
@@ -28,13 +28,13 @@ void ChanResult::init() {
     setVisible(false);
 }
 
-void ChanResult::show(const std::string& title, const std::string& declared, const std::string& points) {
+void ChanResultBoard::show(const std::string& title, const std::string& declared, const std::string& points) {
     write(*title_, title);
     write(*declared_, declared);
     write(*points_, points);
     setVisible(true);
 }
 
-void ChanResult::showDeclared(const std::string& declared) {
+void ChanResultBoard::showDeclared(const std::string& declared) {
     write(*declared_, declared);
 }

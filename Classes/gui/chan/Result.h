@@ -8,7 +8,7 @@
 
 // The nearly clear board in the middle that says how a hand ends. Its lines stand above and below the
 // winner's cards; one that would reach the declarations gets smaller.
-class ChanResult : public Node {
+class ChanResultBoard : public Node {
 public:
     void init();  // hidden
 

@@ -28,7 +28,7 @@ void CuoiKhun_GameView::init() {
 
 void CuoiKhun_GameView::finish(const json::Value& message) {
     SheddingTable::finish(message);
-    marks().add(make<WinningPlays>(json::text(message, "ArrC"), json::text(message, "ArrM")), -1);
+    marks().add(make<CuoiKhunResultBoard>(json::text(message, "ArrC"), json::text(message, "ArrM")), -1);
 }
 
 void CuoiKhun_GameView::resultShown(const Seat& seat, const ShedResult& result) {

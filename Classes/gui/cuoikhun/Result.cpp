@@ -38,7 +38,7 @@ std::vector<Play> read(const std::string& plays, const std::string& stakes) {
 
 }  // namespace
 
-void WinningPlays::init(const std::string& plays, const std::string& stakes) {
+void CuoiKhunResultBoard::init(const std::string& plays, const std::string& stakes) {
     run(sequence(delay(8), removeSelf()));
     const std::vector<Play> all = read(plays, stakes);
     const int rows = all.size() <= 6 ? 3 : all.size() <= 8 ? 4 : 5;

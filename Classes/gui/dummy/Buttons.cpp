@@ -54,7 +54,6 @@ void Dummy_Button::init(float rowY) {
     knock = addButton(CFS("gameplay_dummy_btn_ungay"), "img/dummy/btn3.png");
     confirm->setPosition(placeInRow(0, 2));
     cancel->setPosition(placeInRow(1, 2));
-    knock->setPosition(placeInRow(0, 1) + Vec2{0, 1.05f * meld->size().height});
 
     sort = Button::create("img/dummy/sort1.png", "img/dummy/sort2.png");
     put(*this, sort, inWindow(1, 0) + Vec2{-sort->size().width, sort->size().height} * 0.6f);
@@ -77,8 +76,9 @@ void Dummy_Button::show(const Situation& now) {
     confirm->setVisible(now.chooses && now.raisedWillDo);
     cancel->setVisible(now.chooses);
 
-    std::vector row{meld, layOff, draw, discard};
+    std::vector row{meld, layOff, draw, discard, knock};
     std::erase_if(row, [](const auto& button) { return !button->visible(); });
     for (int i = 0; const auto& button : row)
         button->setPosition(placeInRow(i++, static_cast<int>(row.size())));
+    if (now.chooses) knock->setPosition(placeInRow(2, 2));  // beside the two of the choice
 }

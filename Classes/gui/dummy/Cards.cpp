@@ -104,7 +104,7 @@ void DummyCards::begin(const std::vector<int>& places, int own) {
         side.heap->setColor(Color::grey);  // so that the number stands out
         side.count = put(*backs_, Label::create("", "fonts/normal_30.fnt"), layout_.heap(place), 3);
         side.count->setScale(0.85f);
-        side.alert = put(*backs_, dummyEffects::newAlert(), layout_.alert(place), 3);
+        side.alert = put(*backs_, DummyEffects::newAlert(), layout_.alert(place), 3);
     }
 }
 

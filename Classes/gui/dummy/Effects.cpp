@@ -11,7 +11,7 @@
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
-namespace dummyEffects {
+namespace DummyEffects {
 
 namespace {
 
@@ -89,4 +89,4 @@ std::shared_ptr<Node> newAlert() {
     return looping(alert);
 }
 
-}  // namespace dummyEffects
+}  // namespace DummyEffects

@@ -5,7 +5,7 @@
 #include "engine/scene/Node.h"
 
 // What a Dummy table shows for a moment. All of it removes itself from the layer that it is put on.
-namespace dummyEffects {
+namespace DummyEffects {
 
 // The server's numbers for what has happened to a player. The knocks are bonuses of the result.
 enum Event { Loses = -1, TakesFirstCard = 1, Gains, GainsMore, Knocks = 5, KnocksDark, KnocksWithStar };
@@ -15,4 +15,4 @@ void floatPoints(Node& layer, int change, Vec2 at);
 std::shared_ptr<Node> warnOfDiscard(Node& layer, Vec2 above);
 std::shared_ptr<Node> newAlert();  // stays: somebody has few cards left
 
-}  // namespace dummyEffects
+}  // namespace DummyEffects

@@ -257,7 +257,7 @@ void Dummy_GameView::haBai(const Move& move) {
     congTruDiem(move.name, move.points);
     setAnim(move.event, move.name);
     congTruDiem(move.other, move.otherPoints);
-    setAnim(dummyEffects::Loses, move.other);
+    setAnim(DummyEffects::Loses, move.other);
     record_.layDown(indexOf(move.name), move.meld);
     moved(move);
 }
@@ -275,7 +275,7 @@ void Dummy_GameView::guiBai(const Move& move) {
 void Dummy_GameView::danhBai(const Move& move) {
     SoundManager::playSFX("sounds/dummy/danhbai.mp3");
     congTruDiem(move.name, move.points);
-    if (move.penalty) setAnim(dummyEffects::Loses, move.name);
+    if (move.penalty) setAnim(DummyEffects::Loses, move.name);
     record_.discard(indexOf(move.name), move.card, indexOf(move.other));
     moved(move);
 }
@@ -294,12 +294,12 @@ void Dummy_GameView::congTruDiem(const std::string& name, int total) {
     total = std::clamp(total, -mostPoints, mostPoints);
     const int change = total - std::exchange(record_.seats[who].points, total);
     showPoints(*seat, total);
-    if (change != 0) dummyEffects::floatPoints(marks(), change, seat->at - Vec2{0, 48});
+    if (change != 0) DummyEffects::floatPoints(marks(), change, seat->at - Vec2{0, 48});
 }
 
 void Dummy_GameView::setAnim(int event, const std::string& name) {
     if (const Seat* seat = seatOf(name))
-        dummyEffects::showEvent(marks(), event, layout_.effect(seat->place), isOwn(*seat));
+        DummyEffects::showEvent(marks(), event, layout_.effect(seat->place), isOwn(*seat));
 }
 
 void Dummy_GameView::nextTurn(double secondsGone) {
@@ -344,7 +344,7 @@ void Dummy_GameView::handleBeforeFinish(const std::vector<DummyResult>& results)
         if (result.name == ownName())
             SoundManager::playSFX(result.won < 0 ? "sounds/bet.mp3" : "sounds/nhat.mp3");
         for (const DummyResult::Bonus& bonus : result.bonuses)
-            if (bonus.kind >= dummyEffects::Knocks && bonus.kind <= dummyEffects::KnocksWithStar)
+            if (bonus.kind >= DummyEffects::Knocks && bonus.kind <= DummyEffects::KnocksWithStar)
                 return setAnim(bonus.kind, result.name);
     }
 }
@@ -353,7 +353,8 @@ void Dummy_GameView::showResults(const std::vector<DummyResult>& results) {
     cards_->clear();
     marks().removeAll();
     SoundManager::playSFX(state() == Watching ? "sounds/finished.mp3" : "sounds/dummy/finish.mp3");
-    if (state() != Watching) put(marks(), make<DummyBoard>(results, ownName()), size().middle(), boardZ);
+    if (state() != Watching)
+        put(marks(), make<DummyResultBoard>(results, ownName()), size().middle(), boardZ);
 }
 
 void Dummy_GameView::handSettled() {

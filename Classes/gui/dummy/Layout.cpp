@@ -36,7 +36,7 @@ Vec2 DummyLayout::seat(int place) const {
 }
 
 Vec2 DummyLayout::heap(int place) const {
-    return seat(place) - Vec2{0, 0.8f * face.height};
+    return seat(place) - Vec2{0, 0.56f * face.height};
 }
 
 Vec2 DummyLayout::alert(int place) const {

@@ -126,7 +126,7 @@ std::vector<DummyResult> DummyResult::readAll(const json::Value& finish) {
     return results;
 }
 
-void DummyBoard::init(const std::vector<DummyResult>& results, const std::string& ownName) {
+void DummyResultBoard::init(const std::vector<DummyResult>& results, const std::string& ownName) {
     Size quarter;
     for (int i = 0; i < fields; ++i) {
         const auto field = picture("img/dummy/finish/%s_board.png", places[i]);

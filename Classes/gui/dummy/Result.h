@@ -28,7 +28,7 @@ struct DummyResult {
 
 // The results of up to four players, in the order of the list. It stands on its middle, takes every touch,
 // and goes by itself after a while.
-class DummyBoard : public Node {
+class DummyResultBoard : public Node {
 public:
     void init(const std::vector<DummyResult>& results, const std::string& ownName);
 };

@@ -8,7 +8,7 @@
 #include "gui/dice/Fit.h"
 #include "gui/hilo/Felt.h"
 #include "gui/hilo/History.h"
-#include "gui/table/parts/ArrangingClock.h"
+#include "gui/table/parts/AlarmClock.h"
 #include "gui/table/parts/WinShow.h"
 #include "gui/table/seat/CirclePlayerView.h"
 #include "state/GameManager.h"
@@ -100,8 +100,8 @@ void Hilo_GameView::init() {
     felt_ = put(*this, make<HiloFelt>(), {}, feltZ);
     tray_ = put(*this, Sprite::create("img/Hilo_new/chipcase.png"), fitted({640, 658}));
     history_ = put(*this, HiloHistories::create(), {10, 0}, historyZ);
-    clock_ = put(*this, make<ArrangingClock>(ArrangingClock::Style{.ringsAt = 5, .ticks = false}),
-                 fitted({640, 576}), clockZ);
+    clock_ = put(*this, make<AlarmClock>(AlarmClock::Style{.ringsAt = 5, .ticks = false}), fitted({640, 576}),
+                 clockZ);
     clock_->setScale(shrunk(0.8f));
     const TableButtons& corner = buttons();
     tray_->setScale(shrunk(1));

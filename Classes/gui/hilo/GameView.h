@@ -6,7 +6,7 @@
 #include "gui/dice/DiceTable.h"
 #include "gui/hilo/DiceShow.h"
 
-class ArrangingClock;
+class AlarmClock;
 class HiloFelt;
 class HiloHistories;
 
@@ -17,7 +17,7 @@ public:
 
     const HiloFelt& felt() const { return *felt_; }
     const HiloHistories& history() const { return *history_; }
-    const ArrangingClock& clock() const { return *clock_; }
+    const AlarmClock& clock() const { return *clock_; }
 
     // --- A result without the dealer, and a short count to the next round; no message asks for them.
     void showEffFinish(const rules::Dice& dice);
@@ -47,7 +47,7 @@ private:
     DiceShow show_;
     std::shared_ptr<HiloFelt> felt_;
     std::shared_ptr<HiloHistories> history_;
-    std::shared_ptr<ArrangingClock> clock_;
+    std::shared_ptr<AlarmClock> clock_;
     std::shared_ptr<Node> tray_;
     Running ticks_;
     Vec2 beside_;  // a chip that has won, where its winnings come to lie

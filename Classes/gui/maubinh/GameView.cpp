@@ -18,7 +18,7 @@
 
 namespace {
 
-namespace layout = mauBinhLayout;
+namespace layout = MauBinhLayout;
 
 enum Z { Board = 1, Cards = 2, WholeHands = 20, Controls = 70, Dialog = 71 };
 enum AmongMarks { RowNames = -1, Sweeps = 2 };  // badges and amounts lie between them
@@ -59,8 +59,8 @@ void MauBinh_GameView::init() {
     addFelt(*this, "img/table1.png", 1, CFS("binh_name"));
     board().place = [this](int place) { return layout::ownCard(place, ownRows() == Rows::HandedIn); };
     clock().setPosition(layout::clock());
-    rowsLabel_ = put(*this, make<RowsLabel>(), inWindow(.09f, .2f));
-    add(resultTable_ = make<ResultTable>(ResultTable::Style{}), Z::Dialog);
+    rowNames_ = put(*this, make<MauBinhRowNames>(), inWindow(.09f, .2f));
+    add(resultBoard_ = make<MauBinhResultBoard>(MauBinhResultBoard::Style{}), Z::Dialog);
 
     const auto& [handIn, swap, arrange, takeBack] = controls();
     for (const auto& [button, y] :
@@ -73,7 +73,7 @@ void MauBinh_GameView::init() {
 // --- Arranging.
 
 void MauBinh_GameView::showDeal() {
-    resultTable_->hideAtOnce();
+    resultBoard_->hideAtOnce();
     for (const RowsSeat* seat : seats<RowsSeat>()) {
         for (int i = 0; const CardPtr& card : cardsOf(*seat)) {
             const CardPlace place = isOwn(*seat) ? board().place(i) : layout::closedCard(*seat, i, false);
@@ -92,7 +92,7 @@ void MauBinh_GameView::showDeal() {
 }
 
 void MauBinh_GameView::showRunningHand() {
-    resultTable_->hideAtOnce();
+    resultBoard_->hideAtOnce();
     for (const RowsSeat* seat : others())
         for (int i = 0; const CardPtr& card : seat->cards)
             layout::closedCard(*seat, i++, seat->handedIn).lay(*card);
@@ -113,7 +113,7 @@ void MauBinh_GameView::showOwnRows(Rows before) {
 
 void MauBinh_GameView::nameRows() {
     const bool named = ownRows() != Rows::None && ownRows() != Rows::Dealt;
-    rowsLabel_->show(named ? board().order() : rules::Codes{});
+    rowNames_->show(named ? board().order() : rules::Codes{});
 }
 
 // --- The showdown.
@@ -200,14 +200,14 @@ void MauBinh_GameView::showAmount(const Seat& seat, std::int64_t amount) {
 }
 
 void MauBinh_GameView::showResults(const MauBinhShowdown& showdown) {
-    std::vector<ResultTable::Line> lines;
+    std::vector<MauBinhResultBoard::Line> lines;
     for (const ShownHand& hand : showdown.hands) {
         if (const Seat* seat = seatOf(hand.name)) showAmount(*seat, hand.amount);
         lines.push_back(
             {hand.name, withSign(hand.amount, hand.amount < 0), hand.notes, hand.name == ownName()});
     }
     if (!showdown.plays || isSentOff()) return;
-    resultTable_->fill(lines);
-    resultTable_->open();
+    resultBoard_->fill(lines);
+    resultBoard_->open();
     SoundManager::playSFX("sounds/finished.mp3");
 }

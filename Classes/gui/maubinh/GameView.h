@@ -3,8 +3,8 @@
 #include "gui/arranging/ArrangingTable.h"
 #include "gui/maubinh/Showdown.h"
 
-class ResultTable;
-class RowsLabel;
+class MauBinhResultBoard;
+class MauBinhRowNames;
 
 // The own cards lie large on the table, and a finger exchanges two of them. In the showdown the rows come one
 // after the other, each set against the own one; a dialog sums the hand up.
@@ -12,7 +12,7 @@ class MauBinh_GameView : public ArrangingTable {
 public:
     void init();
 
-    const ResultTable& resultTable() const { return *resultTable_; }
+    const MauBinhResultBoard& resultBoard() const { return *resultBoard_; }
 
 private:
     using ShownHand = MauBinhShowdown::Hand;
@@ -32,6 +32,6 @@ private:
     void showAmount(const Seat& seat, std::int64_t amount);
     void showResults(const MauBinhShowdown& showdown);
 
-    std::shared_ptr<RowsLabel> rowsLabel_;
-    std::shared_ptr<ResultTable> resultTable_;
+    std::shared_ptr<MauBinhRowNames> rowNames_;
+    std::shared_ptr<MauBinhResultBoard> resultBoard_;
 };

@@ -5,7 +5,7 @@
 
 #include "rules/Rows.h"
 
-namespace mauBinhLayout {
+namespace MauBinhLayout {
 
 namespace {
 
@@ -17,9 +17,9 @@ constexpr struct Spots {
     Vec2 wholeHand, wholeHandFrom;  // its first card: a part of the window, and so far from there
 } spots[]{
     {.1f, .73f, {.36f, 0}, {0, 200}},
-    {.1f, .73f, {.94f, .5f}, {-354, 65}},
-    {.5f, .33f, {.5f, .8f}, {110, 65}},
-    {.1f, .73f, {.06f, .5f}, {179, 65}},
+    {.1f, .66f, {.94f, .5f}, {-354, 65}},
+    {.58f, .24f, {.5f, .8f}, {110, 65}},
+    {.1f, .66f, {.06f, .5f}, {179, 65}},
 };
 
 // So many columns to the right and rows down.
@@ -28,22 +28,25 @@ Vec2 inGrid(int place, float column, float row) {
             -row * static_cast<float>(rules::rowOf(place) - 1)};
 }
 
+// As large as they can be between the seats and the buttons.
 float ownScale() {
-    const float width = Stage::current().size().width;
-    return width > 960 ? std::min(width, 1280.f) * 0.68f / 5 / 149 : 0.85f;
+    return 0.9f * shrinking();
 }
 
 Size ownSize() {
     return cardStyle.faceSize() * ownScale();
 }
 
-// Beside the seat, where it hides no rank of an own card.
-Vec2 heap(const Seat& seat) {
+Vec2 beside(const Seat& seat) {
     const float aside = seat.view->size().width * seat.scale - 10;
-    if (seat.place == Top) return {ownCard(2, false).at.x, seat.at.y};
-    if (seat.place != Right) return seat.at + Vec2{aside, 0};
+    return seat.at + Vec2{seat.place == Right ? -aside : aside, 0};
+}
+
+// The right one lies above the own middle row, which reaches that far.
+Vec2 heap(const Seat& seat) {
+    const Vec2 at = beside(seat);
     const float middleRowTop = ownCard(rules::firstPlace(2), false).at.y + ownSize().height / 2;
-    return {seat.at.x - aside, std::max(seat.at.y, middleRowTop + 75)};
+    return seat.place == Right ? Vec2{at.x, std::max(at.y, middleRowTop + 85)} : at;
 }
 
 }  // namespace
@@ -87,9 +90,9 @@ Shown inRow(const Seat& seat, bool own, int place) {
     const float scale = 0.65f * shrinking();
     const auto [width, height] = cardStyle.faceSize() * scale;
     const Spots& spot = spots[seat.place];
-    const Vec2 first = seat.at - Vec2{seat.place == Right ? last * width : 0, 0};
+    const Vec2 first = beside(seat) - Vec2{seat.place == Right ? last * width : 0, 0};
     return {{first + Vec2{column * width, -spot.rowBelow * height}, scale},
-            seat.at + Vec2{(seat.place == Right ? -2 : 2) * width, spot.nameAbove * height}};
+            beside(seat) + Vec2{(seat.place == Right ? -2 : 2) * width, spot.nameAbove * height}};
 }
 
 CardPlace inWholeHand(const Seat& seat, int place) {
@@ -97,4 +100,4 @@ CardPlace inWholeHand(const Seat& seat, int place) {
     return {inWindow(spot.wholeHand.x, spot.wholeHand.y) + spot.wholeHandFrom + inGrid(place, 50, 65), 0.5f};
 }
 
-}  // namespace mauBinhLayout
+}  // namespace MauBinhLayout

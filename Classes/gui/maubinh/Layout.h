@@ -4,7 +4,7 @@
 #include "gui/table/cards/Deal.h"
 
 // Where things lie on MauBinh's table. A card is known by its place in the hand, a row by its number.
-namespace mauBinhLayout {
+namespace MauBinhLayout {
 
 inline constexpr CardStyle cardStyle{&rules::decks::mauBinh};
 
@@ -24,4 +24,4 @@ struct Shown {
 Shown inRow(const Seat& seat, bool own, int place);
 CardPlace inWholeHand(const Seat& seat, int place);
 
-}  // namespace mauBinhLayout
+}  // namespace MauBinhLayout

@@ -16,7 +16,7 @@ constexpr double opening = 0.25;
 
 }  // namespace
 
-void ResultTable::init(const Style& style) {
+void MauBinhResultBoard::init(const Style& style) {
     style_ = style;
     NineSlice::init(Pictures::get(style.picture), {});
     setPosition(Stage::current().size().middle());
@@ -24,7 +24,7 @@ void ResultTable::init(const Style& style) {
     onTouch({});
 }
 
-void ResultTable::fill(const std::vector<Line>& lines) {
+void MauBinhResultBoard::fill(const std::vector<Line>& lines) {
     const float window = Stage::current().size().width;
     const float missing = 4 - static_cast<float>(lines.size());
     const float width = 0.9f * window, height = 480 - 90 * missing;
@@ -55,19 +55,19 @@ void ResultTable::fill(const std::vector<Line>& lines) {
     }
 }
 
-void ResultTable::open() {
+void MauBinhResultBoard::open() {
     stopActions();
     setVisible(true);
     popIn(*this, 0.7f);
     if (style_.stays > 0) run(sequence(delay(opening + style_.stays), call([this] { dismiss(); })));
 }
 
-void ResultTable::dismiss() {
+void MauBinhResultBoard::dismiss() {
     stopActions();
     run(sequence(scaleTo(0.1, 1.1f), scaleTo(0.1, 0.5f), hideSelf()));
 }
 
-void ResultTable::hideAtOnce() {
+void MauBinhResultBoard::hideAtOnce() {
     stopActions();
     setVisible(false);
 }

@@ -7,7 +7,7 @@
 
 // The dialog after a hand: a line for each player, with what he won and why. It stands in the middle of the
 // window, hidden until it is opened, and takes the touches on it.
-class ResultTable : public NineSlice {
+class MauBinhResultBoard : public NineSlice {
 public:
     struct Style {
         const char* picture = "img/dialog.png";

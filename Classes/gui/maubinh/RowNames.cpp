@@ -37,12 +37,12 @@ std::string bonusNoteKey(rules::RowType type, int row) {
     return rules::bonus(type, row) > 0 ? stem(type) + std::to_string(row) : "";
 }
 
-void RowsLabel::init() {
+void MauBinhRowNames::init() {
     Label::init("", "fonts/normal_40.fnt");
     setAlign(Align::Left);
 }
 
-void RowsLabel::show(const rules::Codes& hand) {
+void MauBinhRowNames::show(const rules::Codes& hand) {
     setText(hand.empty() ? "" : describe(hand));
     // At the table it has the room between the window's edge and the own seat.
     const float width = Stage::current().size().width;

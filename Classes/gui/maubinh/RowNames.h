@@ -9,7 +9,7 @@
 std::string bonusNoteKey(rules::RowType type, int row);
 
 // Says what thirteen cards are as they lie: a line for each row, or that they are foul, or a special hand.
-class RowsLabel : public Label {
+class MauBinhRowNames : public Label {
 public:
     void init();
     void show(const rules::Codes& hand);  // none: nothing

@@ -12,7 +12,7 @@
 namespace {
 
 // From each place to its second card, in widths and heights of a face.
-constexpr Vec2 toCards[]{{0, 0},         {-.9f, .5f},   {-1, .55f},   {-1, -.32f}, {-1, -.35f},
+constexpr Vec2 toCards[]{{.18f, .42f},   {-.9f, .5f},   {-1, .55f},   {-1, -.32f}, {-1, -.35f},
                          {1.25f, -.35f}, {1.2f, -.32f}, {1.2f, .48f}, {.85f, .6f}};
 constexpr float cardStep = 53.3f, backScale = 1.2f;
 constexpr double flip = 0.5;  // s
@@ -40,9 +40,9 @@ CardPlace PayPockSeat::openPlace(int card) const {
     return {cardPlace(card).at, 0.55f * across(backScale) + 0.3f};
 }
 
-// The two beside the own seat would have their names under their cards.
+// The own seat and the two beside it would have their names under their cards.
 int PayPockSeat::homeZ() const {
-    return place == 1 || place == 8 ? aboveOpenHands : 0;
+    return place <= 1 || place == 8 ? aboveOpenHands : 0;
 }
 
 void PayPockSeat::lay(const rules::Codes& codes) {

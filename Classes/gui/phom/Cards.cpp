@@ -55,7 +55,7 @@ void PhomCards::reveal(const PhomSeat& seat, const rules::Codes& codes) {
 }
 
 void PhomCards::layOut(const PhomSeat& seat, double seconds) {
-    const PhomRows& rows = *seat.rows;
+    const PhomLayout& rows = *seat.rows;
     for (const CardPtr& card : seat.faceDown) send(card, rows.faceDown(), faceDownZ, 0);
     for (int i = 0; i < std::ssize(seat.discards); ++i) send(seat.discards[i], rows.discard(i), i, seconds);
     for (int i = 0; i < std::ssize(seat.eaten); ++i) send(seat.eaten[i], rows.eaten(i), eatenZ, seconds);

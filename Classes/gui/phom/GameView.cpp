@@ -105,7 +105,7 @@ void PhomGameView::init(TableRules table, const PhomLook& look) {
     discardArrow_ = put(*this, make<BobbingArrow>(BobbingArrow::Face{}), middle, arrowZ);
     moves_ = put(*this, make<TaLaGameBtn>(), {}, movesZ);
 
-    ownHand_->place = PhomRows::inHand;
+    ownHand_->place = PhomLayout::inHand;
     ownHand_->live = [this] { return handRuns(); };
     ownHand_->changed = [this] { updateMoves(); };
     wireMoves();
@@ -132,7 +132,7 @@ PhomSeat* PhomGameView::playerOf(const std::string& name) const {
 void PhomGameView::seatsMoved() {
     const std::vector<PhomSeat*> all = seats<PhomSeat>();
     for (PhomSeat* seat : all) {
-        const PhomRows* rows = &PhomRows::of(seat->place, static_cast<int>(all.size()));
+        const PhomLayout* rows = &PhomLayout::of(seat->place, static_cast<int>(all.size()));
         if (std::exchange(seat->rows, rows) != rows) cards_->layOut(*seat, 0);
     }
 }

@@ -56,7 +56,7 @@ void PhomGameView::drawCard(PhomSeat& seat, const json::Value& message) {
         const int held = static_cast<int>(ownHand_->cards().size());
         const CardPtr card = PhomCards::newCard(code, pile_->position(), 1);
         ownHand_->take(card);
-        card->run(moveTo(flight, PhomRows::inHand(held - 1, held) + Vec2{55, 0}));
+        card->run(moveTo(flight, PhomLayout::inHand(held - 1, held) + Vec2{55, 0}));
         hand().show(flight, [this] { ownHand_->layOut(); });
     }
     const auto hasMelds = [](const PhomSeat* one) { return !one->melds.empty(); };

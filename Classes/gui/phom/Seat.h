@@ -18,5 +18,5 @@ struct PhomHolding {
 };
 
 struct PhomSeat : Seat, PhomHolding {
-    const PhomRows* rows = nullptr;  // of his place
+    const PhomLayout* rows = nullptr;  // of his place
 };

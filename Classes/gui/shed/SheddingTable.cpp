@@ -26,15 +26,9 @@ double leaves(int card) {
     return 0.6 + 0.08 * card;
 }
 
-// A part of the window, and so many units from there.
-struct Point {
-    Vec2 part, offset = {};
-    Vec2 operator()() const { return inWindow(part.x, part.y) + offset; }
-};
-
 // Where a player's cards lie, by place: in the hand, and laid out at its end.
 constexpr struct Spots {
-    Point heap, row;
+    WindowPoint heap, row;
     bool rowGrowsLeft = false;
     float wholeHand = 0;  // a part of the window's width: the row of a hand that ended in mid-deal
 } spots[]{
@@ -182,12 +176,9 @@ void SheddingTable::dealOwn(ShedSeat& seat, const rules::Codes& codes) {
 void SheddingTable::showCount(ShedSeat& seat) {
     takeAway(seat.count);
     if (!shed_.countsCards || seat.cards.empty()) return;
-    // On a plate, for the back's own emblem lies just there.
-    seat.count = put(marks(), NineSlice::create("img/winner_bg.png", {56, 44}), spots[seat.place].heap());
-    seat.count->setColor(Color::black);
-    addLabel(*seat.count, std::to_string(seat.held), seat.count->size().middle() + Vec2{0, 3},
-             {.font = "fonts/normal_50.fnt"})
-        ->setOpacity(230);
+    seat.count = addLabel(marks(), std::to_string(seat.held), spots[seat.place].heap() + Vec2{0, 3},
+                          {.font = "fonts/normal_50.fnt"});
+    seat.count->setOpacity(230);
 }
 
 void SheddingTable::finishPhatBai() {

@@ -19,8 +19,7 @@ void Exchange::init(std::shared_ptr<OwnHand> hand, std::shared_ptr<Button> send)
     send_ = std::move(send);
     send_->onClick(whileAlive(this, [this] { onGuiBaiClick(); }));
     // High enough for raised cards not to hide its number.
-    clock_ = put(*this, make<ArrangingClock>(ArrangingClock::Style{.ringsAt = 5}),
-                 inWindow(.5f, .3f) + Vec2{0, 40});
+    clock_ = put(*this, make<AlarmClock>(AlarmClock::Style{.ringsAt = 5}), inWindow(.5f, .3f) + Vec2{0, 40});
     clock_->ranOut = [this] { timeIsUp(); };
     choose(0);
 }

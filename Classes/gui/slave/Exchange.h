@@ -5,7 +5,7 @@
 
 #include "engine/widgets/Button.h"
 #include "gui/shed/OwnHand.h"
-#include "gui/table/parts/ArrangingClock.h"
+#include "gui/table/parts/AlarmClock.h"
 
 // Before the second half King and Queen give cards of their choice, and get the last ones that Slave and
 // People were dealt. The server carries it out; this is the player's side of it, with its clock. It lies on
@@ -31,7 +31,7 @@ private:
 
     std::shared_ptr<OwnHand> hand_;
     std::shared_ptr<Button> send_;
-    std::shared_ptr<ArrangingClock> clock_;
+    std::shared_ptr<AlarmClock> clock_;
     int toChoose_ = 0;
     bool runs_ = false;
 };

@@ -292,6 +292,7 @@ void SeatedTable::updateReadyStatus() {
 
 bool SeatedTable::mayLeave() const {
     if (rules_.leavesInHand || phase_ == Phase::WayOut) return true;
+    if (state_ == Watching && rules_.holdsWatcher && handRuns()) return false;
     return state_ != Hand && !(rules_.readyFromFinish && phase_ == Phase::Result);
 }
 

@@ -41,3 +41,9 @@ private:
 Vec2 inWindow(float x, float y);  // in parts of its width and height
 float shrinking();                // of what has to fit into a window narrower than 1280; 1 in all others
 Vec2 nearestCorner(Vec2 point);   // of the window; between two, the clockwise one
+
+// For tables of values: a part of the window, and so many units from there.
+struct WindowPoint {
+    Vec2 part, offset = {};
+    Vec2 operator()() const { return inWindow(part.x, part.y) + offset; }
+};

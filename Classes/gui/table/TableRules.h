@@ -40,6 +40,7 @@ struct TableRules {
 
     // --- The own way out.
     bool leavesInHand = false;        // back asks the server at any time
+    bool holdsWatcher = false;        // like a player, until the hand is over
     bool staysForResult = false;      // a leave that is confirmed after the finish waits until all is settled
     const char* backLater = nullptr;  // back in a hand: this text, and he leaves after it; none: no button
     bool backLaterInDialog = false;   // else in a popup

@@ -229,7 +229,7 @@ TEST(CapsaSusun, AHeapIsMadeOfChipsThatSuitTheStake) {
 TEST(CapsaSusun, WithoutItsSceneTheCardsLieInOneHeap) {
     const Folder empty;
     TestStage stage({1280, 720}, {}, empty.path);
-    const CardPlace place = RowPlaces::read()[0].cards[12];
+    const CardPlace place = CapsaSusunLayout::read()[0].cards[12];
     EXPECT_EQ(place.at, (Vec2{640, 180}));
     EXPECT_EQ(place.scale, 1);
 }

@@ -117,6 +117,7 @@ TEST(Chan, AWatcherSeesRowsAndPairsAndHasNoSeatAtAFullTable) {
     EXPECT_TRUE(isAt(*client.card(10), {179.2f, 150.8f}));
     EXPECT_EQ(client.cards().size(), 4U);
     EXPECT_EQ(client.popup(), "");
+    EXPECT_FALSE(client.table().buttons().back->shown());
 
     client.begin({}, "me");
     EXPECT_EQ(client.table().state(), SeatedTable::Watching);

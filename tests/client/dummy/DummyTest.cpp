@@ -67,7 +67,7 @@ struct Dummy {
     bool hasStar(int code) const { return !client.card(code)->children().empty(); }
     std::size_t held(int who) const { return table.record().seats.at(who).cards.size(); }
     std::shared_ptr<Node> board() const {
-        return stage.find([](const Node& node) { return dynamic_cast<const DummyBoard*>(&node); });
+        return stage.find([](const Node& node) { return dynamic_cast<const DummyResultBoard*>(&node); });
     }
     std::shared_ptr<Node> picture(const std::string& begins) const {
         return stage.find([&](const Node& node) {
@@ -194,7 +194,7 @@ TEST_F(DummyTest, AMeldWaitsForTheDiscardThatItTakes) {
     EXPECT_EQ(discards.codes(), Codes{});
     EXPECT_EQ(held(2), 3U);
     EXPECT_TRUE(isAt(*client.card(43), {676.1, 338.4}));
-    EXPECT_TRUE(isAt(*picture("img/dummy/effect/alert"), {1143, 113.6}));
+    EXPECT_TRUE(isAt(*picture("img/dummy/effect/alert"), {1143, 161.6}));
     EXPECT_TRUE(isAt(*picture("img/dummy/effect/happy"), {845, 290.4}));
     EXPECT_EQ(hand.raised(), Codes{9});
 
@@ -326,7 +326,7 @@ TEST_F(DummyTest, WhoComesBackOnHisTurnMayDrawOrDiscard) {
 TEST_F(DummyTest, AWatcherSeesAllFourAndNoBoard) {
     client.snapshot("vtable", {playing("A", Codes(6)), playing("B", Codes(7)), playing("C", Codes(7)),
                                playing("D", Codes(7))});
-    EXPECT_TRUE(isAt(*stage.shown("6"), {77, 113.6}));
+    EXPECT_TRUE(isAt(*stage.shown("6"), {77, 161.6}));
     EXPECT_EQ(offered(), "");
     client.finish({{{"N", "A"}, {"M", 100}, {"AG", 5}}});
     stage.run(5);

@@ -10,7 +10,7 @@
 #include "gui/hilo/GameView.h"
 #include "gui/hilo/History.h"
 #include "gui/hilo/SeatView.h"
-#include "gui/table/parts/ArrangingClock.h"
+#include "gui/table/parts/AlarmClock.h"
 #include "support/DiceClient.h"
 #include "support/trials/Replay.h"
 #include "util/StringUtil.h"
@@ -82,7 +82,7 @@ TEST(Hilo, OwnChipsShowTheirValueAndAllStayInTheirField) {
 
 TEST(Hilo, TheClockCountsFromTheStartOrFromASnapshot) {
     DiceClient client(GameId::Hilo);
-    const ArrangingClock& clock = hilo(client).clock();
+    const AlarmClock& clock = hilo(client).clock();
     for (const auto& [told, from] : {std::pair{20, 25}, {25, 30}, {28, 28}, {31, 0}, {-1, 0}}) {
         client.snapshot("stable", {"me"}, {{"S", 1}, {"T", told}, {"H", "1234567"}});
         EXPECT_EQ(clock.visible() ? clock.seconds() + 1 : 0, from) << told;  // its first second has begun

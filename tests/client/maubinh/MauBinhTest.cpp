@@ -23,7 +23,7 @@ struct AtMauBinh : ArrangingClient {
         deal(cards);
         stage.run(1.6);
     }
-    const ResultTable& results() const { return table<MauBinh_GameView>().resultTable(); }
+    const MauBinhResultBoard& results() const { return table<MauBinh_GameView>().resultBoard(); }
     // The amount that rises over a seat; empty without one.
     std::string over(const std::string& name) const {
         const Vec2 seat = table().seatOf(name)->at;
@@ -36,7 +36,7 @@ struct AtMauBinh : ArrangingClient {
 };
 
 Vec2 placeAt(int column, int row) {
-    return {460.8f + 165.f * static_cast<float>(column), 550.8f - 214.f * static_cast<float>(row - 1)};
+    return {460.8f + 127.f * static_cast<float>(column), 422 - 165.f * static_cast<float>(row - 1)};
 }
 
 }  // namespace
@@ -67,7 +67,7 @@ TEST(MauBinh, AHandIsArrangedHandedInAndTakenBack) {
     EXPECT_EQ(client.order(), swapped);
     EXPECT_EQ(client.buttons(), allDead);
     client.handsIn("me");
-    client.stage.run(0.8);
+    client.stage.run(0.6);
     EXPECT_EQ(client.buttons(), "");
     client.stage.run(0.05);
     EXPECT_TRUE(isAt(*client.card(12), placeAt(1, 1)));
@@ -165,13 +165,13 @@ TEST(MauBinh, OthersFanOutWhenTheyAreDoneEvenIfThatIsDuringTheDeal) {
     client.handsIn("B");
     client.stage.run(2);
     EXPECT_EQ(client.timesHeard("sounds/chiabai.mp3"), 1);
-    EXPECT_TRUE(isAt(*client.cardsOf("B")[0], {1051.8f, 528.6f}));
-    EXPECT_TRUE(isAt(*client.cardsOf("B")[12], {1091.8f, 508.6f}));
-    EXPECT_TRUE(isAt(*client.cardsOf("C")[12], {790.8f, 612}));
+    EXPECT_TRUE(isAt(*client.cardsOf("B")[0], {1051.8f, 432}));
+    EXPECT_TRUE(isAt(*client.cardsOf("B")[12], {1091.8f, 412}));
+    EXPECT_TRUE(isAt(*client.cardsOf("C")[12], {751.4f, 612}));
     EXPECT_TRUE(isAt(*client.cardsOf("D")[12], {188.2f, 360}));
     client.takesBack("B");
     client.stage.run(0.5);
-    EXPECT_TRUE(isAt(*client.cardsOf("B")[0], {1091.8f, 528.6f}));
+    EXPECT_TRUE(isAt(*client.cardsOf("B")[0], {1091.8f, 432}));
 }
 
 TEST(MauBinh, WhoComesBackFindsHisHandAndAWatcherSeesWhoIsDone) {
@@ -209,7 +209,7 @@ TEST(MauBinh, RowsAreComparedOneByOneAndADialogSumsUp) {
     client.joins("C");
     // The server has counted other rows than those on the board.
     client.end({{"B", stronger, false, 0, 8000, 108'000}, {"me", swapped, false, 0, -8000, 97'000}});
-    EXPECT_TRUE(isAt(*client.card(7), {640, 547}));
+    EXPECT_TRUE(isAt(*client.card(7), {751.4f, 536.6f}));
     EXPECT_TRUE(isAt(*client.card(12), {512, 108}));
     for (const std::string amount : {"3K", "1K", "1K"}) {
         EXPECT_EQ(client.over("B"), '+' + amount);
@@ -320,7 +320,9 @@ TEST(MauBinh, IsReadableInEveryWindow) {
             gallery.add(client.stage.picture());
         };
         client.arrange(mine);
-        EXPECT_NEAR(client.card(49)->scale(), width == 960 ? 0.85 : 1.168, 0.001);
+        for (const int code : mine)
+            EXPECT_FALSE(client.card(code)->boundingBox().meets(client.controls().handIn->boundingBox()))
+                << width;
         for (const char* name : {"Bartholomew", "C"}) client.handsIn(name);
         look(1);
         client.handsIn("me");

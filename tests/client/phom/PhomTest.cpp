@@ -52,8 +52,8 @@ TEST_F(PhomTest, SitsDownAndIsDealt) {
     stage.run(0.94);
     EXPECT_EQ(backsAt({1090, 396}), 9);
     EXPECT_EQ(backsAt({190, 396}), 9);
-    EXPECT_NEAR(PhomRows::inHand(0, 7).x, 313.6, 0.01);
-    EXPECT_NEAR(PhomRows::inHand(0, 1).x, 553.6, 0.01);
+    EXPECT_NEAR(PhomLayout::inHand(0, 7).x, 313.6, 0.01);
+    EXPECT_NEAR(PhomLayout::inHand(0, 1).x, 553.6, 0.01);
 }
 
 TEST_F(PhomTest, SortsDragsAndDiscards) {

@@ -1,4 +1,4 @@
-#include "gui/table/parts/ArrangingClock.h"
+#include "gui/table/parts/AlarmClock.h"
 
 #include <algorithm>
 
@@ -8,7 +8,7 @@
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 
-void ArrangingClock::init(const Style& style) {
+void AlarmClock::init(const Style& style) {
     style_ = style;
     figure_ = put(*this, Skeleton::create(style.figure, style.atlas), {});
     number_ = put(*this, Label::create("", style.font, style.fontSize), style.face);
@@ -16,7 +16,7 @@ void ArrangingClock::init(const Style& style) {
     stop();
 }
 
-void ArrangingClock::start(double seconds) {
+void AlarmClock::start(double seconds) {
     stop();
     end_ = Stage::current().clock().now() + toTime(seconds);
     lastFrame_ = Stage::current().wallTime();
@@ -26,7 +26,7 @@ void ArrangingClock::start(double seconds) {
     onFrame([this](float frame) { update(frame); });
 }
 
-void ArrangingClock::stop() {
+void AlarmClock::stop() {
     onFrame({});
     up_ = false;
     setVisible(false);
@@ -36,11 +36,11 @@ void ArrangingClock::stop() {
     number_->setPosition(style_.face);
 }
 
-bool ArrangingClock::rings() const {
+bool AlarmClock::rings() const {
     return figure_->playing();
 }
 
-void ArrangingClock::update(float frame) {
+void AlarmClock::update(float frame) {
     Stage& stage = Stage::current();
     const std::chrono::duration<double> real = stage.wallTime() - std::exchange(lastFrame_, stage.wallTime());
     if (frame == 0) end_ -= toTime(std::max(0.0, real.count()));  // the first frame after a pause
@@ -53,7 +53,7 @@ void ArrangingClock::update(float frame) {
     if (ranOut) ranOut();
 }
 
-void ArrangingClock::show(int seconds) {
+void AlarmClock::show(int seconds) {
     const int before = std::exchange(shown_, seconds);
     if (seconds == before) return;
     number_->setText(std::to_string(seconds));

@@ -12,7 +12,7 @@ class Skeleton;
 
 // An alarm clock with the seconds that are left on its face. It stands on its position, and is hidden until
 // it is started. The server's time does not rest while the program is out of sight, so neither does this.
-class ArrangingClock : public Node {
+class AlarmClock : public Node {
 public:
     struct Style {
         const char* figure = "spine/demgiobinh/skeleton.json";
