@@ -90,6 +90,7 @@ void Watchdog::offerReconnect() {
     GameViewManager& screens = GameViewManager::getInstance();
     const std::string text = CFS("connection_error");
     const auto dialog = screen<DialogUtil>(DialogUtil::shownTag);
+    if (!dialog) DialogUtil::remove();  // a panel that keeps dialogs away; its form can't be sent any more
     // Another dialog hides the offer, which is the only way on: ask until it is the one that is open.
     if (!dialog || dialog->text() != text)
         return DialogUtil::showReconnectDialog(text, [&screens] { screens.reconnectGame(); });
