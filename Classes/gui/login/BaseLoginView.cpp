@@ -89,6 +89,7 @@ void BaseLoginView::connectServer() {
         if (!answer.fresh) showWarning();
         ProgressUtil::show();
         screen->connectTo(chooseServer(answer));
+        if (reply.ok) screen->serverListCame();
     });
 }
 

@@ -26,6 +26,7 @@ protected:
 
     virtual void checkConnect();
     void connectServer();
+    virtual void serverListCame() {}  // the service has answered, whatever it said
 
     static Account savedAccount();
     static void saveName(const Account& account);

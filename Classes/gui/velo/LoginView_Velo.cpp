@@ -62,7 +62,6 @@ void LoginView_Velo::askHost() {
 void LoginView_Velo::checkLoginPerSecond() {
     if (!settings().flag("checkLogin")) return;
     settings().set("checkLogin", false);
-    settings().set("reconnectVelo", false);
     waiting_.stop();
     account_ = signedIn();
     connectServer();
@@ -106,6 +105,10 @@ BaseLoginView::Placeholders LoginView_Velo::placeholders() const {
             {"%uid%", account_.hostUserId.value_or("")},
             {"%logintype%", settings().text("loginType")},
             {"%os%", "Android"}};
+}
+
+void LoginView_Velo::serverListCame() {
+    settings().set("reconnectVelo", false);
 }
 
 void LoginView_Velo::reLogin() {

@@ -23,6 +23,7 @@ public:
 private:
     Account account() const override;
     Placeholders placeholders() const override;
+    void serverListCame() override;
     void goOnAs(const Account& playing) override;
 
     void askHost();

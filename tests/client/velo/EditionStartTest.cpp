@@ -258,7 +258,9 @@ TEST_F(VeloLogin, TheFirstAnswerLogsIn) {
     hostAnswers("other", "502");
     stage.run(1);
     EXPECT_EQ(asked(), Texts{"http://servers?u=&id=501&t=ZING&os=Android&d=d"});
+    settings.set("reconnectVelo", true);
     serversAnswer();
+    EXPECT_FALSE(settings.flag("reconnectVelo"));
     const LoginRequestPacket packet = login();
     EXPECT_EQ(packet.user, StringUtil::fill(message, {2}));
     EXPECT_EQ(packet.password, "secret");
