@@ -3,7 +3,6 @@
 #include <iostream>
 
 #include "engine/base/Log.h"
-#include "gui/table/dialogs/CreateTableNew.h"
 #include "practice/Games.h"
 #include "support/portal/Tourist.h"
 
@@ -42,8 +41,6 @@ struct OneProgram : testing::Test, Complaints, Tourist {
         portalHangsUp();
         screens.stakeListReceived = false;
         pass(30);
-        if (stage.scene()->child<CreateTableNew>(DialogUtil::shownTag))
-            stage.back();  // it keeps dialogs away
         await("the offer to reconnect", [this] { return dialog() == CFS("connection_error"); });
         pass(1);
         press(0);
@@ -75,10 +72,9 @@ TEST_F(OneProgram, TheConnectionIsLostInMidHand) {
 }
 
 TEST_F(OneProgram, TheConnectionIsLostOnEachScreenAboveTheLobby) {
-    for (const Feature feature : screensAboveTheLobby) {
-        SCOPED_TRACE("feature " + std::to_string(static_cast<int>(feature)));
-        enterLobby(GameId::TienLen);
-        const std::weak_ptr<Node> opened = look(feature);
+    for (const Door& door : doors) {
+        SCOPED_TRACE("door " + std::to_string(&door - doors.data()));
+        const std::weak_ptr<Node> opened = look(door);
         loseTheLineAndComeBack();
         closeDialog();  // he still has letters
         EXPECT_TRUE(opened.expired());

@@ -21,13 +21,15 @@ void await(const std::function<bool()>& done, const std::function<void()>& meanw
         if (steady_clock::now() - start > seconds(30)) throw std::runtime_error("a packet never arrived");
 }
 
-Deployment deploymentOf(const TestPortal& portal) {
+}  // namespace
+
+Deployment deploymentOf(const TestPortal& portal, const std::string& links) {
     const Folder folder;
     folder.write("deployment.json", portal.deployment);
-    return Deployment::read(folder.path / "deployment.json");
+    Deployment deployment = Deployment::read(folder.path / "deployment.json");
+    if (!links.empty()) deployment.configLinks = deployment.pagesHost + links;
+    return deployment;
 }
-
-}  // namespace
 
 PortalClient::PortalClient(int gameId, const Options& options)
     : TableClient(gameId, options), gameId_(gameId) {
@@ -36,8 +38,12 @@ PortalClient::PortalClient(int gameId, const Options& options)
     screens.onLogOut();
 }
 
-PortalClient::PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition)
-    : TableClient(deploymentOf(*portal), edition), portal_(std::move(portal)), usesWeb_(true) {}
+PortalClient::PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition,
+                           const std::string& links, std::string account)
+    : TableClient(deploymentOf(*portal, links), edition),
+      name(std::move(account)),
+      portal_(std::move(portal)),
+      usesWeb_(true) {}
 
 void PortalClient::logIn(bool registers) {
     const bool elsewhere = practice::game(gameId_)->elsewhere;

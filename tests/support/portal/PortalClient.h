@@ -7,6 +7,9 @@
 #include "support/TableClient.h"
 #include "support/portal/TestPortal.h"
 
+// What sends a client to that portal. An edition may begin at other `links` among its pages.
+Deployment deploymentOf(const TestPortal& portal, const std::string& links = {});
+
 // The real client and a practice portal, joined by real sockets and run by one stepped clock. After each
 // frame nothing is under way between them, so the same test always plays the same cards, and nobody sleeps.
 //     PortalClient client(GameId::Sam);
@@ -32,15 +35,17 @@ public:
     bool portalWaits = false;  // its clock stands still, while it goes on answering
 
     // --- The portal's side.
+    TestPortal& portal() { return *portal_; }
     practice::Lobby& lobby() { return portal_->portal.lobby(); }
     practice::Guest* guest();  // null while he is not logged in
     practice::Account& account() { return *lobby().accounts.find(name); }
 
-    static inline const std::string name = "me";
+    const std::string name = "me";  // of his account
 
 protected:
     // For a client that finds its way by itself. Its web requests are carried to the portal, too.
-    PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition);
+    PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition, const std::string& links,
+                 std::string account);
 
 private:
     void frame();

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/widgets/ListView.h"
+#include "gui/Features.h"
 #include "gui/SettingView.h"
 #include "gui/dice/DiceTable.h"
 #include "practice/Games.h"
@@ -54,18 +55,51 @@ bool isIdle() {
     return !ProgressUtil::isShown() && !LoadingBarUtil::isShown();
 }
 
+auto byButton(const char* picture) {
+    return [picture](Tourist& tourist) { tourist.touch(picture); };
+}
+auto byTile(int game) {
+    return [game](Tourist& tourist) { tourist.touchTile(game); };
+}
+auto withoutButton(Feature feature) {
+    return [feature](Tourist&) { openFeature(feature); };
+}
+
+constexpr bool inHall = false, inLobby = true;
+
 }  // namespace
 
-const std::vector<Feature> Tourist::screensAboveTheLobby{
-    Feature::TopUp,    Feature::Bank,      Feature::Mailbox,     Feature::LobbyChat, Feature::News,
-    Feature::Gifts,    Feature::Champions, Feature::Masters,     Feature::Rules,     Feature::Feedback,
-    Feature::Personal, Feature::Settings,  Feature::CreateTable, Feature::Football,  Feature::VeloFootball,
-    Feature::Lottery,  Feature::Roulette};
+const std::vector<Tourist::Door> Tourist::doors{
+    {GameManager::TopUp, inLobby, byButton("img/button/2_12.png")},
+    {GameManager::Bank, inLobby, byButton("img/button/2_1_03.png")},
+    {GameManager::News, inLobby, byButton("img/button/2_1_05.png")},
+    {GameManager::LobbyChat, inLobby, byButton("img/button/button1-1.png")},
+    {GameManager::Lobby, inLobby, byButton("img/button/2_09.png")},  // the settings
+    {GameManager::Lobby, inLobby, byButton("img/button/2_45.png")},  // a new table
+    {GameManager::Masters, inLobby, withoutButton(Feature::Masters)},
+    {GameManager::Mailbox, inHall, byButton("img/button/homthu.png")},
+    {GameManager::Gifts, inHall, byButton("img/button/doithuong_btn.png")},
+    {GameManager::Champions, inHall, byButton("img/button/btn_thanbai.png")},
+    {GameManager::Rules, inHall, byButton("img/button/button4.png")},
+    {GameManager::Feedback, inHall, byButton("img/button/button3.png")},
+    {GameManager::Personal, inHall,
+     [](Tourist& tourist) {
+         tourist.stage.touch({85, 640});
+     }},  // his picture
+    {GameManager::Football, inHall, byTile(GameManager::Football)},
+    {GameManager::Football, inHall, withoutButton(Feature::VeloFootball)},
+    {GameManager::Lottery, inHall, byTile(GameManager::Lottery)},
+    {GameManager::Roulette, inHall, byTile(GameManager::Roulette)},
+};
 
-Tourist::Tourist() : PortalClient(std::make_unique<TestPortal>(), plainScreens()) {
+Tourist::Tourist() : Tourist(plainScreens(), "") {
+    lobby().accounts.of(name, false)->wheel = practice::Account::Wheel::Spun;
+}
+
+Tourist::Tourist(const ScreenMakers& edition, const std::string& links, const std::string& account)
+    : PortalClient(std::make_unique<TestPortal>(), edition, links, account) {
     Random::seed(1);
     host.answers[9] = {{5, "1"}};  // it is online
-    lobby().accounts.of(name, false)->wheel = practice::Account::Wheel::Spun;
 }
 
 void Tourist::await(const std::string& what, const std::function<bool()>& isSo, const Move& move) {
@@ -84,6 +118,11 @@ std::map<std::string, int> Tourist::nodes() {
     return Census(*stage.scene()).kinds;
 }
 
+void Tourist::pressWhenShown(const std::string& picture) {
+    await(picture, [&] { return button(picture) && isIdle(); });
+    touch(picture);
+}
+
 void Tourist::write(Vec2 field, const std::string& text) {
     stage.touch(field);
     stage.type(text);
@@ -91,11 +130,15 @@ void Tourist::write(Vec2 field, const std::string& text) {
 
 // --- Ways.
 
-void Tourist::arrive() {
+void Tourist::fillInLogin() {
     await("the login", [this] { return screens.loginView != nullptr; });
     write({985, 457}, name);
     write({985, 387}, "secret");
     touch("img/button/1_10.png");
+}
+
+void Tourist::arrive() {
+    fillInLogin();
     await("the hall", [this] { return screens.hallView && screens.stakeListReceived; });
     rest();
     closeDialog();  // he has letters
@@ -143,11 +186,16 @@ void Tourist::returnToHall() {
     rest();
 }
 
-std::shared_ptr<Node> Tourist::look(Feature feature) {
-    const auto opened = openFeature(feature);
-    if (!opened) throw std::runtime_error("a screen doesn't open: " + dialog());
+std::shared_ptr<Node> Tourist::look(const Door& door) {
+    if (door.inLobby) enterLobby(GameId::TienLen);
+    const auto before = stage.scene()->children();
+    door.open(*this);
     rest();
-    return opened;
+    EXPECT_EQ(dialog(), "");
+    EXPECT_EQ(game.screenState, door.state);
+    for (const auto& node : stage.scene()->children())
+        if (std::ranges::count(before, node) == 0) return node;
+    throw std::runtime_error("a door opens nothing");
 }
 
 void Tourist::close(const std::shared_ptr<Node>& opened) {
@@ -212,11 +260,7 @@ void Tourist::visitBets(int id) {
     };
     const std::int64_t before = account().gold;
     portalWaits = true;  // no match begins while he bets on it
-    touchTile(id);
-    const auto opened = stage.scene()->child(id == GameManager::Roulette  ? tags::roulette
-                                             : id == GameManager::Lottery ? tags::lottery
-                                                                          : tags::chatOrFootball);
-    rest();
+    const auto opened = look({id, inHall, byTile(id)});
     if (id == GameManager::Roulette) {
         press(RouletteClient::red);
         touch(RouletteClient::art("button_spin"));
@@ -243,7 +287,9 @@ void Tourist::tour() {
         SCOPED_TRACE("tile " + std::to_string(id));
         practice::game(id) ? visitTable(id) : visitBets(id);
     }
-    enterLobby(GameId::TienLen);
-    for (const Feature feature : screensAboveTheLobby) close(look(feature));
-    returnToHall();
+    for (const Door& door : doors) {
+        SCOPED_TRACE("door " + std::to_string(&door - doors.data()));
+        close(look(door));
+        returnToHall();
+    }
 }
