@@ -162,6 +162,8 @@ void Window::key(const SDL_KeyboardEvent& event) {
         const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
         if (text) stage_.input().typed(text.get());
     }
+    if (event.type == SDL_KEYDOWN && code == SDLK_TAB)
+        stage_.input().typed("\t");  // SDL sends no text for it
     for (const auto& known : keys) {
         if (known.code != code) continue;
         if (event.type == SDL_KEYUP)

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <utility>
+#include <vector>
 
 #include "engine/base/Utf8.h"
 #include "engine/scene/ColorLayer.h"
@@ -25,6 +26,17 @@ class Pane : public Node {
 
 void tell(const std::function<void()>& call) {
     if (const auto kept = call) kept();  // it may put another in its place
+}
+
+// Among its siblings, round and round, that can be written in; itself when there is no other.
+EditBox& boxAfter(EditBox& box) {
+    std::vector<EditBox*> boxes;
+    for (const auto& sibling : box.parent()->children())
+        if (auto* other = dynamic_cast<EditBox*>(sibling.get());
+            other && other->visible() && other->enabled())
+            boxes.push_back(other);
+    const auto place = static_cast<std::size_t>(std::ranges::find(boxes, &box) - boxes.begin());
+    return *boxes[(place + 1) % boxes.size()];
 }
 
 }  // namespace
@@ -138,6 +150,7 @@ std::optional<Rect> EditBox::place() const {
 // --- Keyboard
 
 void EditBox::typed(const std::string& utf8) {
+    if (utf8 == "\t") return boxAfter(*this).edit();
     composing_.clear();
     std::u32string fits;
     for (char32_t code : utf8::decode(utf8)) {

@@ -49,6 +49,16 @@ TEST_F(EditBoxesTest, ItTellsWhatThePlayerDoesAndNothingElse) {
     EXPECT_EQ(log, "begin end left ");
 }
 
+TEST_F(EditBoxesTest, TabGoesRoundTheBoxesThatCanBeWrittenIn) {
+    put({600, 400})->setVisible(false);
+    put({600, 300})->setEnabled(false);
+    const auto last = put({600, 200});
+    stage.touch(box);
+    for (const char* typed : {"a", "\t", "b", "\t", "c"}) stage.type(typed);
+    EXPECT_EQ(box->text(), "ac");
+    EXPECT_EQ(last->text(), "b");
+}
+
 TEST_F(EditBoxesTest, TouchingElsewhereOrHidingItEndsIt) {
     std::vector<bool> keyboard;
     stage.input().onFocus([&](const TextTarget* target) { keyboard.push_back(target != nullptr); });
