@@ -15,13 +15,16 @@ constexpr int mostLetters = 100;  // without gold; then the oldest of them goes
 const Account regular{.gold = 2'000'000, .lq = 3, .vip = 2};
 const Account newcomer{.gold = 20'000};
 
-const Letter firstLetters[] = {
-    {.from = admin,
-     .text = "Chào mừng bạn đến với phòng tập! Vàng ở đây chỉ để chơi thử.",
-     .fromSystem = true},
-    {.from = "lan_anh", .fromVip = 3, .text = "Chào bạn, khi nào rảnh vào bàn chơi với mình nhé."},
-    {.from = "minhtuan", .fromVip = 5, .text = "Tặng bạn ít vàng làm quen.", .gold = 50'000},
-};
+std::vector<Letter> firstLetters(Speech say) {
+    constexpr Words welcome{"Chào mừng bạn đến với phòng tập! Vàng ở đây chỉ để chơi thử.",
+                            "Welcome to the practice room! The Gold here is only for play."},
+        invitation{"Chào bạn, khi nào rảnh vào bàn chơi với mình nhé.",
+                   "Hello, join me at a table when you have time."},
+        gift{"Tặng bạn ít vàng làm quen.", "A little Gold to get you started."};
+    return {{.from = admin, .text = say(welcome), .fromSystem = true},
+            {.from = "lan_anh", .fromVip = 3, .text = say(invitation)},
+            {.from = "minhtuan", .fromVip = 5, .text = say(gift), .gold = 50'000}};
+}
 
 }  // namespace
 
@@ -37,7 +40,7 @@ std::shared_ptr<Account> Accounts::of(const std::string& name, bool registers) {
         account->id = firstId + static_cast<int>(byName_.size()) - 1;
         account->name = name;
         account->avatar = account->id % 30;
-        for (const Letter& letter : firstLetters) send(letter, *account);
+        for (const Letter& letter : firstLetters(say_)) send(letter, *account);
     }
     return account;
 }

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "practice/Speech.h"
+
 namespace practice {
 
 constexpr int stakesNeeded = 10;  // nobody sits down with less gold than that
@@ -44,6 +46,8 @@ struct Account {
 // keep from anybody here.
 class Accounts {
 public:
+    explicit Accounts(Speech speech) : say_(speech) {}
+
     // As it was when he left; or a new one, poor and without a rank when he has just registered.
     std::shared_ptr<Account> of(const std::string& name, bool registers);
     std::shared_ptr<Account> find(const std::string& name) const;  // null when nobody has it
@@ -53,6 +57,7 @@ public:
     static void send(Letter letter, Account& to);  // numbers and dates it
 
 private:
+    Speech say_;
     std::map<std::string, std::shared_ptr<Account>> byName_;
 };
 

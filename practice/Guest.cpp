@@ -86,14 +86,18 @@ void Guest::take(const LoginRequestPacket& packet) {
     const bool denied = (isVelo ? packet.password : name) == refusedName;
     if (denied || !isName(name)) {
         const char* const reason =
-            denied ? "Tài khoản này bị từ chối, hãy thử tên khác." : "Tên đăng nhập không hợp lệ.";
+            denied ? lobby.say({"Tài khoản này bị từ chối, hãy thử tên khác.",
+                                "This account is refused, please try another name."})
+                   : lobby.say({"Tên đăng nhập không hợp lệ.", "That is no valid user name."});
         return send(LoginResponsePacket{.status = refused, .code = refused, .message = reason});
     }
     logout();
     // A client that lost its connection comes back before the old one is noticed to be dead.
     for (Guest* other : std::vector<Guest*>(lobby.guests)) {
         if (other->player->name() != name) continue;
-        other->send(ForcedLogoutPacket{.message = "Tài khoản của bạn vừa đăng nhập ở nơi khác."});
+        other->send(
+            ForcedLogoutPacket{.message = lobby.say({"Tài khoản của bạn vừa đăng nhập ở nơi khác.",
+                                                     "Your account has just logged in somewhere else."})});
         other->logout();
         other->hangUp();
     }

@@ -26,9 +26,10 @@ class Lobby {
 public:
     static const std::vector<Room>& rooms();
 
-    explicit Lobby(unsigned seed) : seed_(seed) {}
+    explicit Lobby(unsigned seed, Speech speech = {}) : say(speech), seed_(seed) {}
 
-    Accounts accounts;
+    const Speech say;
+    Accounts accounts{say};
     std::vector<Guest*> guests;
     Lottery lottery;
     Bookmaker bookmaker;

@@ -11,8 +11,8 @@ namespace {
 constexpr int gamePort = 4123;  // of every game server: several of them are several addresses
 }
 
-Portal::Portal(const Places& places, const std::filesystem::path& art, unsigned seed)
-    : lobby_(seed), pages_(places, art, lobby_) {
+Portal::Portal(const Places& places, const std::filesystem::path& art, unsigned seed, Speech speech)
+    : lobby_(seed, speech), pages_(places, art, lobby_) {
     std::set<std::pair<std::string, int>> web;
     for (const std::string& address :
          {places.configLinks, places.registration, places.updateInfo, places.configuration, places.serverList,

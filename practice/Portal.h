@@ -18,7 +18,7 @@ class Portal {
 public:
     // Opens all doors that the deployment puts on this machine. Throws when one is taken. The same
     // seed deals the same cards.
-    Portal(const Places& places, const std::filesystem::path& art, unsigned seed = 1);
+    Portal(const Places& places, const std::filesystem::path& art, unsigned seed = 1, Speech speech = {});
 
     void serve(int milliseconds) { doors_.serve(milliseconds); }
     void pass(double seconds);

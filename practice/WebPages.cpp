@@ -16,8 +16,8 @@ WebAnswer text(const json::Object& object) {
     return {object.text()};
 }
 
-WebAnswer picture(const std::filesystem::path& art, int number) {
-    std::ifstream file(art / "avatars" / (std::to_string(number) + ".png"), std::ios::binary);
+WebAnswer picture(const std::filesystem::path& folder, int number) {
+    std::ifstream file(folder / (std::to_string(number) + ".png"), std::ios::binary);
     if (!file) return {"", "text/plain", "404 Not Found"};
     return {std::string(std::istreambuf_iterator<char>(file), {}), "image/png"};
 }
@@ -65,8 +65,15 @@ WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby
     const auto always = [](const json::Object& answer) {
         return [answer](const std::string&) { return text(answer); };
     };
+    const auto numbered = [&art](const char* name) {
+        return [folder = art / name](const std::string& file) {
+            int number = 0;
+            std::from_chars(file.data(), file.data() + file.size(), number);
+            return picture(folder, number);
+        };
+    };
     const auto somePicture = [art](const std::string& whose) {
-        return picture(art, static_cast<int>(whose.size()) % avatars + 1);
+        return picture(art / "avatars", static_cast<int>(whose.size()) % avatars + 1);
     };
     pages_ = {
         {fixedPath(places.configLinks),
@@ -75,12 +82,8 @@ WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby
         {fixedPath(places.updateInfo), always(site.updateInformation)},
         {fixedPath(places.configuration), always(site.configuration)},
         {fixedPath(places.serverList), always(serverList(places))},
-        {"/avatars/",
-         [art](const std::string& file) {
-             int number = 0;
-             std::from_chars(file.data(), file.data() + file.size(), number);
-             return picture(art, number);
-         }},
+        {"/avatars/", numbered("avatars")},
+        {"/prizes/", numbered("prizes")},
         {"/avatar_files/", somePicture},
         {fixedPath(places.socialNetwork) + "v2.4/", somePicture},
         // Nobody listens to what players do.

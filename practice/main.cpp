@@ -43,10 +43,12 @@ private:
 
 // An address that is taken most likely belongs to another player's portal, which serves this client too. When
 // that one ends, this takes over.
-std::unique_ptr<practice::Portal> open(const practice::Places& places, const Client& client) {
+std::unique_ptr<practice::Portal> open(const practice::Places& places, practice::Speech speech,
+                                       const Client& client) {
     for (std::string problem; client.plays();) {
         try {
-            auto portal = std::make_unique<practice::Portal>(places, FENDRIX_ASSETS, std::random_device()());
+            auto portal =
+                std::make_unique<practice::Portal>(places, FENDRIX_ASSETS, std::random_device()(), speech);
             std::cout << "practice portal: open at " << places.gameServer << std::endl;
             return portal;
         } catch (const std::runtime_error& taken) {
@@ -62,10 +64,11 @@ std::unique_ptr<practice::Portal> open(const practice::Places& places, const Cli
 
 int main(int count, char** arguments) {
     std::ifstream file(count > 1 ? arguments[1] : "");
-    if (count > 3 || !file) {
-        std::cerr << "usage: practice_portal DEPLOYMENT_FILE [PROCESS]\n"
-                     "Serves clients on this machine, where their deployment file looks for the portal.\n"
-                     "With the number of a process it ends when that one does.\n";
+    if (count > 4 || !file) {
+        std::cerr
+            << "usage: practice_portal DEPLOYMENT_FILE [PROCESS [en]]\n"
+               "Serves clients on this machine, where their deployment file looks for the portal.\n"
+               "With the number of a process it ends when that one does. With \"en\" it speaks English.\n";
         return 2;
     }
     const auto places = practice::Places::read({std::istreambuf_iterator<char>(file), {}});
@@ -76,7 +79,8 @@ int main(int count, char** arguments) {
     std::signal(SIGTERM, stop);
     std::signal(SIGINT, stop);
     const Client client(count > 2 ? arguments[2] : nullptr);
-    const auto portal = open(places, client);
+    const bool english = count > 3 && arguments[3] == std::string("en");
+    const auto portal = open(places, {english}, client);
 
     using Clock = std::chrono::steady_clock;
     for (auto last = Clock::now(); client.plays();) {

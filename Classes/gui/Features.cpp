@@ -37,11 +37,11 @@ std::string withoutNews() {
     return GameViewManager::getInstance().checDisable(FeatureId::news) ? CFS("no_news") : "";
 }
 std::string withoutChampions() {
-    return GameViewManager::getInstance().checDisable(FeatureId::news) ? "Chức năng đang hoàn thiện!" : "";
+    return GameViewManager::getInstance().checDisable(FeatureId::news) ? CFS("not_finished") : "";
 }
 std::string withoutMasters() {
     const bool diceTable = GameViewManager::getInstance().currentGameId == GameId::XocDia;
-    return diceTable ? "Game Xóc Đĩa không có bảng xếp hạng!" : "";
+    return diceTable ? CFS("no_ranking_xocdia") : "";
 }
 
 constexpr int asBefore = -1;
@@ -62,7 +62,7 @@ struct Row {
     Extras extras = {};
 };
 
-// A row's `create`: made<BankView>, or with values for its init(), made<Leaderboard, Board::Masters>.
+// A row's `create`: made<BankView>, or with values for its init(), made<Leaderboard, Rankings::CaoThuView>.
 template <class Screen, auto... values>
 std::shared_ptr<Node> made() {
     return make<Screen>(values...);

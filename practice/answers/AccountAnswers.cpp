@@ -12,7 +12,9 @@ void rename(Guest& guest, const json::Value& message) {
     if (!seated && guest.lobby.accounts.rename(guest.account(), name))
         guest.tell({{"evt", "RUF"}, {"U", name}});
     else
-        guest.tell({{"evt", "13"}, {"Cmd", "Tên này không dùng được, hãy chọn tên khác."}});
+        guest.tell({{"evt", "13"},
+                    {"Cmd", guest.lobby.say({"Tên này không dùng được, hãy chọn tên khác.",
+                                             "That name can't be had, please choose another."})}});
 }
 
 // Asked for after some hands; it makes a newcomer a player of rank, once.

@@ -11,7 +11,9 @@ void lotteryBet(Guest& guest, const json::Value& message) {
     if ((kind == "35" || kind == "75") && guest.lobby.lottery.take(bet))
         guest.tell({{"evt", "xs"}, {"AG", guest.account().gold}});
     else
-        guest.tell({{"evt", "13"}, {"Cmd", "Không đặt được: cược không hợp lệ hoặc bạn không đủ Gold."}});
+        guest.tell({{"evt", "13"},
+                    {"Cmd", guest.lobby.say({"Không đặt được: cược không hợp lệ hoặc bạn không đủ Gold.",
+                                             "The bet isn't valid, or you don't have enough Gold."})}});
 }
 
 void footballBet(Guest& guest, const json::Value& message) {

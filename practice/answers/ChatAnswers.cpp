@@ -9,9 +9,13 @@ namespace {
 
 enum Channel { World = 1, SameGame = 2, Private = 4 };
 
-const char* const remarks[] = {
-    "Chào cả nhà, tối nay đông vui quá!", "Ai vào Tiến Lên với mình không?", "Vừa ăn một ván to, vui ghê.",
-    "Bàn Poker còn chỗ nè các bạn.",      "Hôm nay bài xấu quá đi mất.",     "Chúc mọi người may mắn nhé!",
+constexpr Words remarks[] = {
+    {"Chào cả nhà, tối nay đông vui quá!", "Hello everybody, what a crowd tonight!"},
+    {"Ai vào Tiến Lên với mình không?", "Anybody for Tien Len?"},
+    {"Vừa ăn một ván to, vui ghê.", "I have just won a big hand."},
+    {"Bàn Poker còn chỗ nè các bạn.", "There is room at the Poker table."},
+    {"Hôm nay bài xấu quá đi mất.", "Such bad cards today."},
+    {"Chúc mọi người may mắn nhé!", "Good luck to you all!"},
 };
 
 // Whoever he says he is, he speaks in his own name; his rank takes two digits.
@@ -33,7 +37,9 @@ void chat(Guest& guest, const json::Value& message) {
     if (channel != Private || guest.lobby.accounts.find(to)) return;
     if (const auto person = housePersonCalled(to))
         guest.later(houseAnswersAfter, [&guest, person] {
-            guest.tell(line(*person, Private, "Chào bạn! Vào bàn chơi với mình nhé."));
+            guest.tell(line(
+                *person, Private,
+                guest.lobby.say({"Chào bạn! Vào bàn chơi với mình nhé.", "Hello! Come and play with me."})));
         });
 }
 
@@ -44,7 +50,8 @@ void enterChatAnswers(Answers& answers) {
 }
 
 void smallTalk(Lobby& lobby, int turn) {
-    const json::Object said = line(*housePerson(7 * turn, 0), World, remarks[turn % std::ssize(remarks)]);
+    const json::Object said =
+        line(*housePerson(7 * turn, 0), World, lobby.say(remarks[turn % std::ssize(remarks)]));
     for (Guest* guest : lobby.guests)
         if (!guest->player->table) guest->tell(said);
 }

@@ -45,12 +45,17 @@ void remove(Guest& guest, const json::Value& ids, bool takesGold) {
 }
 
 // What the house writes back; nothing for a name that isn't one of its own.
-std::optional<Letter> replyOf(const std::string& name) {
-    if (name == admin) return Letter{.from = admin, .text = "Cảm ơn bạn đã góp ý!", .fromSystem = true};
+std::optional<Letter> replyOf(const std::string& name, Speech say) {
+    if (name == admin)
+        return Letter{.from = admin,
+                      .text = say({"Cảm ơn bạn đã góp ý!", "Thank you for your ideas!"}),
+                      .fromSystem = true};
     const auto person = housePersonCalled(name);
     if (!person) return std::nullopt;
-    return Letter{
-        .from = name, .fromVip = person->vip, .text = "Mình nhận được thư rồi. Hẹn gặp bạn ở bàn nhé!"};
+    return Letter{.from = name,
+                  .fromVip = person->vip,
+                  .text = say({"Mình nhận được thư rồi. Hẹn gặp bạn ở bàn nhé!",
+                               "I got your letter. See you at the table!"})};
 }
 
 void write(Guest& guest, const json::Value& message) {
@@ -58,7 +63,7 @@ void write(Guest& guest, const json::Value& message) {
     const Account& from = guest.account();
     if (const auto to = guest.lobby.accounts.find(name))
         deliver(guest.lobby, {.from = from.name, .fromVip = from.vip, .text = json::text(message, "D")}, *to);
-    else if (const auto reply = replyOf(name))
+    else if (const auto reply = replyOf(name, guest.lobby.say))
         guest.later(houseAnswersAfter, [&guest, reply] { deliver(guest.lobby, *reply, guest.account()); });
 }
 

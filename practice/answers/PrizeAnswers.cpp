@@ -8,19 +8,23 @@ namespace practice {
 namespace {
 
 void cashOut(Guest& guest, const json::Value& message) {
-    const auto refuse = [&guest](const char* why) { guest.tell({{"evt", "13"}, {"Cmd", why}}); };
+    const auto refuse = [&guest](const Words& why) {
+        guest.tell({{"evt", "13"}, {"Cmd", guest.lobby.say(why)}});
+    };
     const std::string company = json::text(message, "T"), amount = json::text(message, "M");
     const auto value = std::ranges::find(cardValues, amount, [](int one) { return std::to_string(one); });
     if (value == std::end(cardValues) || std::ranges::count(cardCompanies, company) == 0)
-        return refuse("Không có thẻ này.");
+        return refuse({"Không có thẻ này.", "There is no such card."});
     Account& account = guest.account();
-    if (account.gold < costOfCard(*value)) return refuse("Bạn không đủ Gold để đổi thẻ này.");
+    if (account.gold < costOfCard(*value)) return refuse(notEnoughGold);
 
     account.gold -= costOfCard(*value);
     tellGold(guest);
     deliver(guest.lobby,
             {.from = admin,
-             .text = "Thẻ " + company + ' ' + amount + " VNĐ của bạn có mã 0000 1111 2222 (chỉ để chơi thử).",
+             .text = company + ' ' + amount +
+                     guest.lobby.say({" VNĐ: mã thẻ của bạn là 0000 1111 2222 (chỉ để chơi thử).",
+                                      " VND: your card's code is 0000 1111 2222 (only for play)."}),
              .fromSystem = true},
             account);
 }

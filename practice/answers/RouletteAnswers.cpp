@@ -27,7 +27,9 @@ std::optional<std::vector<std::int64_t>> entries(const std::string& text, std::i
 
 void spin(Guest& guest, const json::Value& message) {
     const auto refuse = [&guest] {
-        guest.tell({{"evt", "13"}, {"Cmd", "Cược không hợp lệ hoặc bạn không đủ Gold."}});
+        guest.tell({{"evt", "13"},
+                    {"Cmd", guest.lobby.say({"Cược không hợp lệ hoặc bạn không đủ Gold.",
+                                             "The bet isn't valid, or you don't have enough Gold."})}});
     };
     Account& account = guest.account();
     const auto numbers = entries(json::text(message, "Num"), 0, highestNumber);

@@ -118,9 +118,10 @@ void bet(Guest& guest, const json::Value& message) {
     using enum Bookmaker::Refusal;
     const auto refusal = takeFootballBet(guest, message, true);
     guest.tell({{"evt", "betfootball"},
-                {"Cmd", refusal == None      ? "Đặt cược thành công."
-                        : refusal == TooPoor ? "Bạn không đủ Gold."
-                                             : "Trận này không nhận cược."},
+                {"Cmd", refusal == None ? guest.lobby.say({"Đặt cược thành công.", "Your bet is placed."})
+                        : refusal == TooPoor
+                            ? guest.lobby.say(notEnoughGold)
+                            : guest.lobby.say({"Trận này không nhận cược.", "This match takes no bets."})},
                 {"AG", guest.account().gold}});
 }
 

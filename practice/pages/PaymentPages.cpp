@@ -24,13 +24,16 @@ std::vector<json::Object> offersOf(const std::string& company) {
     return offers;
 }
 
-WebAnswer rates() {
+WebAnswer rates(Speech say) {
     std::string rows;
     for (const auto& [price, gold, number] : smsOffers)
         rows += "<li>" + std::to_string(price) + " VNĐ: " + std::to_string(gold) + " Gold</li>";
-    return article("Tỷ giá", "<h2>Thẻ cào</h2><p>Ở phòng tập, thẻ nào cũng được " +
-                                 std::to_string(goldOfACard) + " Gold.</p><h2>Tin nhắn</h2><ul>" + rows +
-                                 "</ul>");
+    return article(say({"Tỷ giá", "Rates"}),
+                   say({"<h2>Thẻ cào</h2><p>Ở phòng tập, thẻ nào cũng được ",
+                        "<h2>Cards</h2><p>In the practice room any card brings "}) +
+                       std::to_string(goldOfACard) +
+                       say({" Gold.</p><h2>Tin nhắn</h2><ul>", " Gold.</p><h2>Text messages</h2><ul>"}) +
+                       rows + "</ul>");
 }
 
 // Any card is good. Who wants to see a refusal types its code as the PIN.
@@ -49,7 +52,7 @@ void enterPaymentPages(Site& site) {
     site.configuration.add("sms_providers", offersOf("VT"))
         .add("sms_providers_2", offersOf("VN"))
         .add("sms_providers_3", offersOf("MB"));
-    site.serve(site.places.exchangeRates, rates());
+    site.serve(site.places.exchangeRates, rates(site.lobby.say));
     site.pages.push_back(
         {fixedPath(site.places.cardPayment), [&lobby = site.lobby](const std::string& query) {
              return WebAnswer{payByCard(lobby.accounts, query), "text/plain"};

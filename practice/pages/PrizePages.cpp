@@ -6,16 +6,16 @@ namespace practice {
 namespace {
 
 struct Item {
-    const char* name;
+    Words name;
     std::int64_t cost;
     int minVip;
 };
 // A regular can have the first, is too poor for the second and too low for the others.
-constexpr Item items[]{{"Áo thun", 1'000'000, 1},
-                       {"Tai nghe", 5'000'000, 2},
-                       {"Đồng hồ", 20'000'000, 3},
-                       {"Điện thoại", 200'000'000, 5},
-                       {"Xe máy", 3'000'000'000, 8}};
+constexpr Item items[]{{{"Áo thun", "T-shirt"}, 1'000'000, 1},
+                       {{"Tai nghe", "Headphones"}, 5'000'000, 2},
+                       {{"Đồng hồ", "Watch"}, 20'000'000, 3},
+                       {{"Điện thoại", "Telephone"}, 200'000'000, 5},
+                       {{"Xe máy", "Scooter"}, 3'000'000'000, 8}};
 
 std::string cardList() {
     std::vector<json::Object> list;
@@ -25,12 +25,11 @@ std::string cardList() {
     return json::Object::Part(list).text();
 }
 
-// There are no pictures of goods here; avatars stand in.
-std::string itemList(const Places& places) {
+std::string itemList(const Places& places, Speech say) {
     std::vector<json::Object> list;
     for (const Item& item : items)
-        list.push_back({{"name", item.name},
-                        {"type", places.avatars + "/avatars/" + std::to_string(list.size() + 1) + ".png"},
+        list.push_back({{"name", say(item.name)},
+                        {"type", places.avatars + "/prizes/" + std::to_string(list.size() + 1) + ".png"},
                         {"cost", item.cost},
                         {"minag", item.cost},
                         {"minvip", item.minVip},
@@ -44,7 +43,8 @@ std::string itemList(const Places& places) {
 
 void enterPrizePages(Site& site) {
     constexpr char byteOrderMark[] = "\xEF\xBB\xBF";
-    site.serve(site.places.pagesHost + "/doithuongzq.json", {byteOrderMark + itemList(site.places)});
+    site.serve(site.places.pagesHost + "/doithuongzq.json",
+               {byteOrderMark + itemList(site.places, site.lobby.say)});
     site.serve(site.places.pagesHost + "/thecaozq.json", {cardList()});
 }
 

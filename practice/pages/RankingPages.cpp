@@ -47,7 +47,9 @@ void enterRankingPages(Site& site) {
     site.updateInformation.add("url_dungsi_gioithieu", introduction)
         .add("url_leaderboardintro", introduction);
     site.serve(introduction,
-               article("Bảng xếp hạng", "<p>Ở phòng tập, ai có nhiều Gold hơn thì đứng trên.</p>"));
+               article(site.lobby.say({"Bảng xếp hạng", "Rankings"}),
+                       site.lobby.say({"<p>Ở phòng tập, ai có nhiều Gold hơn thì đứng trên.</p>",
+                                       "<p>In the practice room, more Gold ranks higher.</p>"})));
 }
 
 }  // namespace practice

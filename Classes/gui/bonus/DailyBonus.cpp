@@ -129,7 +129,8 @@ void DailyBonus::showSum(const Result& result) {
     const auto board = Sprite::create("img/dailybonus/board.png");
     put(*this, board, size().middle(), 0.9f * size().width / board->size().width);
     BonusSum::write(*board, result,
-                    {.headings = {"Vòng Quay", "Thưởng Bạn Bè", "Ngày Online", "Thưởng VIP", "Phần Thưởng"},
+                    {.headings = {CFS("lucky_sum_wheel"), CFS("lucky_sum_friends"), CFS("lucky_sum_days"),
+                                  CFS("lucky_sum_vip"), CFS("lucky_sum_total")},
                      .font = sumFont,
                      .size = 29,
                      .level = 0.6f,
@@ -149,5 +150,5 @@ void DailyBonus::addChoices(Node& board) {
     const auto button =
         ButtonUtil::createButtonWithImage("img/dailybonus/button1.png", [this] { collect(); });
     beckon(*put(board, button, {0.86f * width, 0.2f * height}), 1, 0.1f);
-    BonusSum::addShareBox(board, shareBox(false), 0.9f, "Share Với Bạn Bè", sumFont, 10);
+    BonusSum::addShareBox(board, shareBox(false), 0.9f, CFS("lucky_sum_share"), sumFont, 10);
 }

@@ -112,7 +112,7 @@ void StorePage::init() {
 void StorePage::showProducts() {
     std::vector<Offer> offers;
     for (const IAPItem& product : GameViewManager::getInstance().iapList)
-        offers.push_back({.large = product.price + "VNĐ",
+        offers.push_back({.large = product.price + CFS("vnd"),
                           .small = product.gold,
                           .touched = [index = offers.size()] { buy(index); },
                           .adorn = addCoins});

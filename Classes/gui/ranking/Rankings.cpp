@@ -67,7 +67,7 @@ Ranking champions(const ConfigManager& config) {
 
 Ranking masters(const ConfigManager& config) {
     const std::string game = std::to_string(GameViewManager::getInstance().currentGameId);
-    return {.title = "Cao Thủ",
+    return {.title = CFS("cao_thu"),
             .lists = {{"ngay_2", config.url_caothu_ngay + game, master, shortList},
                       {"yesterday", config.url_caothu_homqua + game, master, shortList},
                       {"week", config.url_caothu_tuan + game, master, shortList},
