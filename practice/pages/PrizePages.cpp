@@ -11,11 +11,11 @@ struct Item {
     int minVip;
 };
 // A regular can have the first, is too poor for the second and too low for the others.
-constexpr Item items[]{{{"Áo thun", "T-shirt"}, 1'000'000, 1},
+constexpr Item items[]{{{"Kính râm", "Sunglasses"}, 1'000'000, 1},
                        {{"Tai nghe", "Headphones"}, 5'000'000, 2},
                        {{"Đồng hồ", "Watch"}, 20'000'000, 3},
-                       {{"Điện thoại", "Telephone"}, 200'000'000, 5},
-                       {{"Xe máy", "Scooter"}, 3'000'000'000, 8}};
+                       {{"Tivi", "Television"}, 200'000'000, 5},
+                       {{"Xe máy", "Motorbike"}, 3'000'000'000, 8}};
 
 std::string cardList() {
     std::vector<json::Object> list;

@@ -98,7 +98,7 @@ void addLadder(Node& sheet, const Ladder& ladder) {
         if (row == 0) addHeading(sheet, ladder.heading, ladder.explanation, ladder.color, {x, y + height});
 
         x += outwards * rung.step[ladder.right] * width;
-        write(sheet, ladder.step(tier), 18, {x, y + 0.45f * height});
+        write(sheet, ladder.step(tier), 18, {x, y + 0.36f * height});
         x += outwards * rung.amount * width;
         const auto amount = write(sheet, BonusTiers::entry(ladder.gold, tier),
                                   static_cast<float>(28 - 2 * row), {x, y + 0.1f * height});
@@ -157,7 +157,7 @@ void LuckySpin::addWheel(Node& sheet) {
     const auto rim = Sprite::create("img/wheel/circle1.png");
     const auto wheel =
         put(sheet, Node::create(),
-            {sheetSize.width / 2, wheelScale * sheetSize.height / 2 + 0.1f * rim->size().height});
+            {sheetSize.width / 2, wheelScale * sheetSize.height / 2 + 0.065f * rim->size().height});
     wheel->setScale(wheelScale);
     wheel->add(rim);
     put(*wheel, Sprite::create("img/wheel/circle2.png"), {})
