@@ -211,9 +211,11 @@ TEST_F(SettingsTest, OnlyAHostBetweenHandsChangesTheStake) {
     };
     EXPECT_EQ(refusal(false, TableScreen::Waiting), CFS("host_can_be_change_bet"));
     EXPECT_EQ(refusal(true, TableScreen::Hand), CFS("change_bet_requirement"));
-    EXPECT_FALSE(stage.tagged(DialogUtil::shownTag));
+    EXPECT_FALSE(shows(CFS("setting_change")));
     EXPECT_EQ(refusal(true, TableScreen::Waiting), "");
-    EXPECT_TRUE(stage.tagged(DialogUtil::shownTag));
+    EXPECT_TRUE(shows(CFS("setting_change")));
+    DialogUtil::showMessageDialog("You were idle");
+    EXPECT_EQ(dialog(), "You were idle") << "the panel keeps nothing from him";
 }
 
 TEST_F(SettingsTest, AtATableHeStaysSeated) {
