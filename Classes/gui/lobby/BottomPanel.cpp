@@ -7,26 +7,16 @@
 #include "platform/Social.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/Layout.h"
 #include "util/ProgressUtil.h"
 
 void BottomPanel::init() {
     BottomBar::init();
-    const auto picture = [this](const char* path, Vec2 at) {
-        auto sprite = Sprite::create(path);
-        sprite->setPosition(at);
-        add(sprite);
-        return sprite;
+    const auto button = [this](const char* picture, std::function<void()> onClick) {
+        return addBarButton(*this, picture, std::move(onClick), 0.9f);
     };
-    const auto button = [this](const char* path, std::function<void()> onClick, float scale = 0.9f) {
-        auto button = ButtonUtil::createButtonWithImage(path, std::move(onClick));
-        button->setScale(scale);
-        add(button);
-        return button;
-    };
-    const auto opens = [](Feature feature) { return [feature] { openFeature(feature); }; };
-
-    picture("img/logozq_2.png", {640, 54.7f})->setSize({480, 80});
-    logo_ = picture("img/logozq.png", {640, 39});
+    put(*this, Sprite::create("img/logozq_2.png"), {640, 54.7f})->setSize({480, 80});
+    logo_ = put(*this, Sprite::create("img/logozq.png"), {640, 39});
 
     const float height = box.height / 2 - 3;
     mail_ = button("img/button/homthu.png", [] {
@@ -42,7 +32,7 @@ void BottomPanel::init() {
                                      {8, button("img/button/button3.png", opens(Feature::Feedback))},
                                      {10, button("img/button/btn_thanbai.png", opens(Feature::Champions))}});
 
-    gift_ = button("img/button/doithuong_btn.png", opens(Feature::Gifts), 1);
+    gift_ = addBarButton(*this, "img/button/doithuong_btn.png", opens(Feature::Gifts));
     gift_->setPosition(640, 54.7f);
     if (HostBridge::getInstance().checkDeviceCompatibleForFX()) {
         const auto sparks = Particles::create("spine/particle_doithuong/particle_texture.plist");

@@ -4,10 +4,13 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/NineSlice.h"
+#include "engine/scene/ProgressTimer.h"
 #include "engine/scene/Stage.h"
 #include "platform/Social.h"
 #include "util/Backgrounds.h"
+#include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
+#include "util/Layout.h"
 #include "util/SoundManager.h"
 
 namespace {
@@ -33,6 +36,25 @@ void addBackdrop(Node& screen) {
     const auto band = NineSlice::create("img/bg_gradient.png", size);
     band->setPosition(0.5f * window.width, 0.49f * window.height);
     screen.add(band, -1);
+}
+
+std::shared_ptr<Button> addBarButton(Node& bar, const char* picture, std::function<void()> onClick,
+                                     float scale) {
+    auto button = put(bar, ButtonUtil::createButtonWithImage(picture, std::move(onClick)), {});
+    button->setScale(scale);
+    return button;
+}
+
+std::function<void()> opens(Feature feature) {
+    return [feature] { openFeature(feature); };
+}
+
+std::shared_ptr<ProgressTimer> fillBar() {
+    auto bar = ProgressTimer::create("img/2_03.png");
+    bar->setColor(Color::green);
+    bar->setBar({0, 0.5f}, {1, 0});
+    put(*bar, Sprite::create("img/2_19.png"), bar->size().middle(), -1);
+    return bar;
 }
 
 void lineUp(Vec2 from, std::initializer_list<Beside> toTheRight) {

@@ -1,15 +1,28 @@
 #pragma once
 
+#include <functional>
 #include <initializer_list>
 #include <memory>
 #include <string>
 
 #include "engine/scene/Node.h"
+#include "gui/Features.h"
+
+class Button;
+class ProgressTimer;
 
 // What hall and lobby have in common. Their bars are laid out in boxes 1280 wide and grow with the window.
 
 // Behind everything else: a pattern, and a band of light behind tiles and tables.
 void addBackdrop(Node& screen);
+
+// A button of a bar, which is yet to be placed.
+std::shared_ptr<Button> addBarButton(Node& bar, const char* picture, std::function<void()> onClick,
+                                     float scale = 1);
+std::function<void()> opens(Feature feature);
+
+// Green on a dark bed, growing from the left.
+std::shared_ptr<ProgressTimer> fillBar();
 
 // Puts nodes side by side, each after a gap.
 struct Beside {

@@ -5,7 +5,10 @@
 #include "engine/scene/ClipNode.h"
 #include "gui/Features.h"
 #include "gui/Vip.h"
+#include "gui/lobby/LobbyParts.h"
 #include "state/GameManager.h"
+#include "util/LabelUtil.h"
+#include "util/Layout.h"
 
 namespace {
 constexpr int highestLevel = 10;
@@ -37,12 +40,7 @@ void PlayerCard::init() {
     add(frame_, 2);
 
     const auto label = [this](float scale, Vec2 at) {
-        auto label = Label::create("", "fonts/normal_30.fnt");
-        label->setAnchor(0, 0.5f);
-        label->setScale(scale);
-        label->setPosition(at);
-        add(label);
-        return label;
+        return addLabel(*this, "", at, {.scale = scale, .anchor = {0, 0.5f}, .font = "fonts/normal_30.fnt"});
     };
     name_ = label(0.9f, {165, 109});
     rank_ = label(0.8f, {306, 80});
@@ -52,14 +50,7 @@ void PlayerCard::init() {
         add(stars_[i]);
     }
 
-    progress_ = ProgressTimer::create("img/2_03.png");
-    progress_->setColor(Color::green);
-    progress_->setBar({0, 0.5f}, {1, 0});
-    progress_->setPosition(266, 49);
-    add(progress_);
-    const auto bed = Sprite::create("img/2_19.png");
-    bed->setPosition(progress_->size().middle());
-    progress_->add(bed, -1);
+    progress_ = put(*this, fillBar(), {266, 49});
 }
 
 void PlayerCard::showRank(int vipLevel) {

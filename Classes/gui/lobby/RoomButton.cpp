@@ -4,20 +4,16 @@
 #include <cstdint>
 #include <string>
 
+#include "gui/lobby/LobbyParts.h"
+#include "util/Layout.h"
+
 void RoomButton::init(int number) {
     number_ = number;
     Button::init("");
     setChosen(false);
     setGreyWhenDisabled(false);
-    fill_ = ProgressTimer::create("img/2_03.png");
-    fill_->setColor(Color::green);
-    fill_->setBar({0, 0.5f}, {1, 0});
+    fill_ = put(*this, fillBar(), {size().width / 2, 6}, 1);
     fill_->setScale(0.5f, 1);
-    fill_->setPosition(size().width / 2, 6);
-    const auto bed = Sprite::create("img/2_19.png");
-    bed->setPosition(fill_->size().middle());
-    fill_->add(bed, -1);
-    add(fill_, 1);
 }
 
 void RoomButton::setChosen(bool chosen) {

@@ -52,20 +52,14 @@ void XocDiaBotPanel::init() {
     lineUpLeft({box.width / 2, roomHeight}, {{5, rooms_[1]}, {10, rooms_[0]}});
     lineUp({box.width / 2, roomHeight}, {{5, rooms_[2]}, {10, rooms_[3]}});
 
-    const auto button = [this](const char* picture, std::function<void()> onClick, float scale = 1) {
-        auto button = ButtonUtil::createButtonWithImage(picture, std::move(onClick));
-        button->setScale(scale);
-        add(button);
-        return button;
-    };
-    lineUp({0, box.height / 2 - 3},
-           {{40, button("img/button/button1-1.png", [] { openFeature(Feature::LobbyChat); })},
-            {10, button(
-                     "img/button/button2.png", [this] { offerFreeGold(this); }, 0.6f)}});
-    const auto playNow = button("img/ombrel_button_playnow.png", [this] { onPlayNow(); });
+    const auto chat = addBarButton(*this, "img/button/button1-1.png", opens(Feature::LobbyChat));
+    const auto freeGold = addBarButton(
+        *this, "img/button/button2.png", [this] { offerFreeGold(this); }, 0.6f);
+    lineUp({0, box.height / 2 - 3}, {{40, chat}, {10, freeGold}});
+    const auto playNow = addBarButton(*this, "img/ombrel_button_playnow.png", [this] { onPlayNow(); });
     addShine(*playNow);
     lineUpLeft({box.width, box.height / 2 - 5},
-               {{40, playNow}, {10, button("img/button/2_45.png", [this] { onCreatable(); })}});
+               {{40, playNow}, {10, addBarButton(*this, "img/button/2_45.png", [this] { onCreatable(); })}});
 }
 
 void XocDiaBotPanel::onRoom(int number) {

@@ -133,16 +133,10 @@ void XocDiaTopPanel::onBackClick() {
 // --- Right: gold and the buttons
 
 void XocDiaTopPanel::addButtons() {
-    const auto button = [this](const char* picture, std::function<void()> onClick) {
-        auto button = ButtonUtil::createButtonWithImage(picture, std::move(onClick));
-        add(button);
-        return button;
-    };
-    const auto opens = [](Feature feature) { return [feature] { openFeature(feature); }; };
-    settings_ = button("img/button/2_09.png", openMenu);
-    news_ = button("img/button/2_1_05.png", opens(Feature::News));
-    bank_ = button("img/button/2_1_03.png", opens(Feature::Bank));
-    topUp_ = button("img/button/2_12.png", [this] { onNapGoldClick(); });
+    settings_ = addBarButton(*this, "img/button/2_09.png", openMenu);
+    news_ = addBarButton(*this, "img/button/2_1_05.png", opens(Feature::News));
+    bank_ = addBarButton(*this, "img/button/2_1_03.png", opens(Feature::Bank));
+    topUp_ = addBarButton(*this, "img/button/2_12.png", [this] { onNapGoldClick(); });
     lineUpLeft({box.width - 25, middle}, {{0, settings_}, {10, news_}, {10, bank_}, {38, topUp_}});
 
     const auto glow = Particles::create("spine/particle_napgold/particle_texture.plist");
@@ -186,17 +180,15 @@ void XocDiaTopPanel::checkBtnHide() {
     insteadOfBank_ = nullptr;
     if (hasBank) return;
     if (GameManager::getInstance().screenState == GameManager::Hall) {
-        insteadOfBank_ = ButtonUtil::createButtonWithImage("img/button/button1-1.png",
-                                                           [] { openFeature(Feature::LobbyChat); });
+        insteadOfBank_ = addBarButton(*this, "img/button/button1-1.png", opens(Feature::LobbyChat));
     } else {
-        insteadOfBank_ = ButtonUtil::createButtonWithImage("img/button/homthu.png", [] {
+        insteadOfBank_ = addBarButton(*this, "img/button/homthu.png", [] {
             SoundManager::click();
             openFeature(Feature::Mailbox);
         });
         insteadOfBank_->setScale(0.9f);
     }
     insteadOfBank_->setPosition(bank_->position());
-    add(insteadOfBank_);
 }
 
 void XocDiaTopPanel::onNapGoldClick() {
