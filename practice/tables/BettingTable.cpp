@@ -24,15 +24,9 @@ void BettingTable::start() {
     common.clear();
     turn_ = nullptr;
     announced_ = true;
-    pile_ = shuffled(deck.size());
+    stock_ = shuffled(deck);
     for (const PlayerPtr& player : players) hands.push_back({{.gold = player->account->gold}, player});
     deal();
-}
-
-int BettingTable::draw() {
-    const int top = pile_.front();
-    pile_.erase(pile_.begin());
-    return top;
 }
 
 BettingTable::Hand& BettingTable::behindDealer(int seats) {
@@ -40,15 +34,13 @@ BettingTable::Hand& BettingTable::behindDealer(int seats) {
 }
 
 BettingTable::Hand* BettingTable::handOf(const Player& player) {
-    for (Hand& hand : hands)
-        if (handRuns && hand.player.get() == &player && !hand.folded) return &hand;
-    return nullptr;
+    Hand* const hand = handIn(hands, player);
+    return hand && !hand->folded ? hand : nullptr;
 }
 
 void BettingTable::describe(const Player& player, json::Object& seat, const Player&) const {
-    for (const Hand& hand : hands)
-        if (handRuns && hand.player.get() == &player && !hand.gone)
-            seat.add("AGC", hand.bet).add("A", !hand.folded).add("Arr", seenByOthers(hand));
+    if (const Hand* hand = handIn(hands, player))
+        seat.add("AGC", hand->bet).add("A", !hand->folded).add("Arr", seenByOthers(*hand));
 }
 
 // --- What cards are worth.
@@ -232,13 +224,11 @@ void BettingTable::finish() {
     sharePots();
     std::vector<json::Object> results;
     for (const Hand& hand : hands) {
-        results.push_back({{"N", hand.player->name()},
-                           {"M", won(hand.player)},
-                           {"AG", goldNow(hand.player)},
-                           {"ArrCard", shown && !hand.folded ? hand.cards : seenByOthers(hand)},
-                           {"ArrWin", common}});
+        results.push_back(resultOf(
+            hand.player,
+            {{"ArrCard", shown && !hand.folded ? hand.cards : seenByOthers(hand)}, {"ArrWin", common}}));
     }
-    tellAll({{"evt", "finish"}, {"data", json::Object::Part(results).text()}});
+    tellAll(withData("finish", results));
     handEnds();
 }
 

@@ -42,7 +42,7 @@ protected:
     void leftHand(const PlayerPtr& player) override;
     Hand* handOf(const Player& player);  // null unless he is still in
     Hand& behindDealer(int seats);       // the deal moves on by one each hand
-    int draw();
+    int draw() { return stock_.draw(); }
     void post(Hand& hand, std::int64_t total);
     // With him, or the next who can bet. It is announced after the delay, or when he moves before that.
     void openRound(Hand& first, double delay);
@@ -71,7 +71,7 @@ private:
     void finish();
 
     const double patience_;
-    Codes pile_;
+    Stock stock_;
     Hand* turn_ = nullptr;
     bool announced_ = true;
     int round_ = 0;

@@ -63,18 +63,17 @@ void ChanTable::cameBack(const PlayerPtr& player) {
 
 void ChanTable::start() {
     handRuns = true;
-    const Codes deck = shuffled(rules::decks::chan.size());
-    auto top = deck.begin();
+    Stock deck = shuffled(rules::decks::chan);
     hands_.assign(players.size(), {});
     turn_ = &hands_.front();
-    for (std::size_t i = 0; i < hands_.size(); ++i, top += cardsEach) {
+    for (std::size_t i = 0; i < hands_.size(); ++i) {
         hands_[i].player = players[i];
-        hands_[i].hand.assign(top, top + cardsEach);
+        hands_[i].hand = deck.draw(cardsEach);
         if (players[i]->name() == lastWinner_) turn_ = &hands_[i];
     }
-    const int twentieth = *top++;
+    const int twentieth = deck.draw();
     turn_->hand.push_back(twentieth);
-    pile_.assign(top, top + pileSize);
+    stock_ = Stock(deck.draw(pileSize));
     drawn_ = false;
 
     ask(*turn_, turn_->winning().empty() ? Asked::Discard : Asked::Nothing);
@@ -171,8 +170,7 @@ void ChanTable::discard(int code) {
 }
 
 void ChanTable::draw() {
-    lying_ = pile_.front();
-    pile_.erase(pile_.begin());
+    lying_ = stock_.draw();
     drawn_ = true;
     const auto drawn = [this](const char* event) {
         return json::Object{{"evt", event}, {"N", turn_->player->name()}, {"C", lying_}};
@@ -184,7 +182,7 @@ void ChanTable::draw() {
         return win(*hand, lying_);
     } while ((hand = &next(*hand)) != turn_);
 
-    if (pile_.empty()) {
+    if (stock_.empty()) {
         tellAll(drawn("fbc"));
         return handEnds();
     }
@@ -255,8 +253,7 @@ void ChanTable::lapse() {
 void ChanTable::win(Hand& winner, int drawn) {
     win_ = {winner.winning(drawn), drawn && &winner == turn_, winner.hasChiu};
     ask(winner, Asked::Declare);
-    tellAll({{"evt", "finish"},
-             {"data", json::Object{{"N", winner.player->name()}, {"Arr", win_.cards}}.text()}});
+    tellAll(withData("finish", json::Object{{"N", winner.player->name()}, {"Arr", win_.cards}}));
 }
 
 void ChanTable::declare(const chan::Declared& declared) {

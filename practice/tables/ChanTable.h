@@ -67,7 +67,7 @@ private:
     std::int64_t forfeit_ = 0;  // paid by those who left; the next winner's
 
     std::vector<Hand> hands_;  // in the order of the seats
-    Codes pile_;
+    Stock stock_;
     int lying_ = 0;         // the card that may be eaten
     Hand* turn_ = nullptr;  // a chiu leaves it where it is
     bool drawn_ = false;    // he has had his draw

@@ -173,8 +173,7 @@ void DiceTable::finish() {
     }
     std::vector<json::Object> rows;
     for (const PlayerPtr& player : players)
-        if (player == banker_ || bets_.contains(player.get()))
-            rows.push_back({{"N", player->name()}, {"M", won(player)}, {"AG", player->account->gold}});
+        if (player == banker_ || bets_.contains(player.get())) rows.push_back(resultOf(player));
     bets_.clear();
 
     json::Object result{{"evt", "finish"}};

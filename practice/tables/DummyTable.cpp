@@ -27,26 +27,19 @@ void DummyTable::start() {
     discardedBy_.clear();
     openedBefore_ = false;
 
-    stock_ = shuffled(dummy.size());
-    std::ranges::reverse(stock_);
+    stock_ = shuffled(dummy);
     const int seats = static_cast<int>(players.size());
     hand_.seats.resize(players.size());
     hand_.turn = handsPlayed % seats;
     for (int who = 0; who < seats; ++who) {
         scores_.push_back({players[who]});
-        for (int i = 0; i < DummyHand::cardsDealt(seats); ++i) hand_.give(who, takeTop());
+        for (int i = 0; i < DummyHand::cardsDealt(seats); ++i) hand_.give(who, stock_.draw());
     }
     for (int who = 0; who < seats; ++who)
         players[who]->tell({{"evt", "lc"}, {"Arr", hand_.seats[who].cards}, {"NName", nameOf(hand_.turn)}});
-    hand_.turnUp(firstCard_ = takeTop());
+    hand_.turnUp(firstCard_ = stock_.draw());
     tellAll({{"evt", "fc"}, {"C", firstCard_}});
     goOn();
-}
-
-int DummyTable::takeTop() {
-    const int top = stock_.back();
-    stock_.pop_back();
-    return top;
 }
 
 int DummyTable::valueOfT() const {
@@ -99,7 +92,7 @@ json::Object DummyTable::move(const char* event, int who) const {
 
 void DummyTable::draw() {
     if (hand_.drawn) return;
-    const int who = hand_.turn, card = takeTop();
+    const int who = hand_.turn, card = stock_.draw();
     hand_.draw(who, card);
     for (const PlayerPtr& player : players)
         player->tell(move("bc", who).add("C", player == scores_[who].player ? card : 0).add("M", 0));
@@ -260,19 +253,16 @@ void DummyTable::finish(int knocker, int leaver) {
     std::vector<json::Object> results;
     for (const int who : order) {
         const Score& score = scores_[who];
-        results.push_back({{"N", nameOf(who)},
-                           {"M", won(score.player)},
-                           {"AG", score.player->account->gold},
-                           {"V", results.size() + 1},
-                           {"MD", worth(score.laid)},
-                           {"MF", -worth(left(who))},
-                           {"MB", hand_.seats[who].points - worth(score.laid)},
-                           {"ArrD", score.laid},
-                           {"ArrC", left(who)},
-                           {"ArrBT", score.bonuses},
-                           {"ArrBM", score.amounts}});
+        results.push_back(resultOf(score.player, {{"V", results.size() + 1},
+                                                  {"MD", worth(score.laid)},
+                                                  {"MF", -worth(left(who))},
+                                                  {"MB", hand_.seats[who].points - worth(score.laid)},
+                                                  {"ArrD", score.laid},
+                                                  {"ArrC", left(who)},
+                                                  {"ArrBT", score.bonuses},
+                                                  {"ArrBM", score.amounts}}));
     }
-    tellAll({{"evt", "finish"}, {"data", json::Object::Part(results).text()}});
+    tellAll(withData("finish", results));
     handEnds();
 }
 

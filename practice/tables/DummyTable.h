@@ -61,11 +61,10 @@ private:
     const Codes& held() const { return hand_.seats[hand_.turn].cards; }
     bool mayKnock() const { return hand_.drawn && held().size() == 1; }
     json::Object move(const char* event, int who) const;
-    int takeTop();
 
     rules::DummyHand hand_;
     std::vector<Score> scores_;  // by seat
-    Codes stock_;                // the top card last
+    Stock stock_;
     int firstCard_ = 0;
     std::map<int, int> discardedBy_;  // code to seat
     bool openedBefore_ = false;       // he had a meld when his turn began

@@ -34,11 +34,10 @@ void MauBinhTable::start() {
     handRuns = true;
     dealtAt_ = now();
     hands_.clear();
-    const rules::Codes pile = shuffled(rules::decks::mauBinh.size());
-    for (auto top = pile.begin(); const PlayerPtr& player : players) {
-        hands_.push_back({{.cards = {top, top + rules::cardsInRows}}, player});
-        top += rules::cardsInRows;
-        player->tell({{"evt", "lc"}, {"data", json::Object::Part(hands_.back().cards).text()}});
+    Stock stock = shuffled(rules::decks::mauBinh);
+    for (const PlayerPtr& player : players) {
+        hands_.push_back({{.cards = stock.draw(rules::cardsInRows)}, player});
+        player->tell(withData("lc", hands_.back().cards));
     }
     for (Hand& hand : hands_)
         if (hand.player->isHouse) playForTheHouse(hand);
@@ -56,18 +55,11 @@ void MauBinhTable::playForTheHouse(Hand& hand) {
     after(done + 5, [this, &hand] { setHandedIn(hand, true); });
 }
 
-MauBinhTable::Hand* MauBinhTable::handOf(const Player& player) {
-    for (Hand& hand : hands_)
-        if (handRuns && hand.player.get() == &player && !hand.gone) return &hand;
-    return nullptr;
-}
-
 void MauBinhTable::describe(const Player& player, json::Object& seat, const Player& viewer) const {
-    for (const Hand& hand : hands_) {
-        if (!handRuns || hand.player.get() != &player || hand.gone) continue;
-        seat.add("A", !hand.handedIn);
-        if (&player == &viewer) seat.add("Arr", hand.cards);
-    }
+    const Hand* const hand = handIn(hands_, player);
+    if (!hand) return;
+    seat.add("A", !hand->handedIn);
+    if (&player == &viewer) seat.add("Arr", hand->cards);
 }
 
 int MauBinhTable::valueOfT() const {
@@ -75,7 +67,7 @@ int MauBinhTable::valueOfT() const {
 }
 
 void MauBinhTable::play(const PlayerPtr& from, const json::Value& message) {
-    Hand* const hand = handOf(*from);
+    Hand* const hand = handIn(hands_, *from);
     if (!hand) return;
     const std::string event = json::text(message, "evt");
     if (event == "ufsc" && hand->handedIn) setHandedIn(*hand, false);
@@ -95,7 +87,7 @@ void MauBinhTable::setHandedIn(Hand& hand, bool handedIn) {
 
 // He pays at once: by the end of the hand he may have spent his gold elsewhere.
 void MauBinhTable::leftHand(const PlayerPtr& player) {
-    Hand* const hand = handOf(*player);
+    Hand* const hand = handIn(hands_, *player);
     if (!hand) return;
     hand->gone = hand->foul = true;
     for (const Hand& other : hands_)
@@ -120,14 +112,10 @@ void MauBinhTable::finish() {
     std::vector<json::Object> results;
     for (const Hand& hand : hands_) {
         if (hand.gone && seated(hand.player->name())) continue;  // he is back, and only watches
-        results.push_back({{"N", hand.player->name()},
-                           {"M", won(hand.player)},
-                           {"MB", hand.special},
-                           {"BL", hand.foul},
-                           {"AG", hand.player->account->gold},
-                           {"ArrCard", hand.cards}});
+        results.push_back(
+            resultOf(hand.player, {{"MB", hand.special}, {"BL", hand.foul}, {"ArrCard", hand.cards}}));
     }
-    tellAll({{"evt", "finish"}, {"data", json::Object::Part(results).text()}});
+    tellAll(withData("finish", results));
     handEnds();
 }
 

@@ -24,7 +24,6 @@ private:
     void describe(const Player& player, json::Object& seat, const Player& viewer) const override;
     int valueOfT() const override;
 
-    Hand* handOf(const Player& player);
     void playForTheHouse(Hand& hand);
     void setHandedIn(Hand& hand, bool handedIn);
     void finishIfAllAreDone();

@@ -10,10 +10,6 @@ namespace {
 
 constexpr double timeToShow = 15;  // s
 
-std::string asText(const rules::Codes& codes) {
-    return json::Object::Part(codes).text();
-}
-
 // Points count only between two hands without a type.
 int worth(const rules::Codes& cards) {
     const rules::PayPockHand type = rules::payPockHand(cards);
@@ -25,38 +21,28 @@ int worth(const rules::Codes& cards) {
 
 void PayPockTable::start() {
     handRuns = true;
-    const std::vector<int> deck = shuffled(rules::decks::payPock.size());
-    for (auto top = deck.begin(); const PlayerPtr& player : players) {
-        hands_.push_back({player, {top, top + 2}});
-        top += 2;
-    }
+    Stock stock = shuffled(rules::decks::payPock);
+    for (const PlayerPtr& player : players) hands_.push_back({player, stock.draw(2)});
     for (Hand& hand : hands_) {
-        hand.player->tell({{"evt", "lc"}, {"data", asText(hand.cards)}});
+        hand.player->tell(withData("lc", hand.cards));
         if (hand.player->isHouse) after(between(3, 10), [this, &hand] { show(hand); });
     }
     after(timeToShow, [this] { finish(); });
 }
 
-PayPockTable::Hand* PayPockTable::handOf(const Player& player) {
-    const auto found = std::ranges::find_if(
-        hands_, [&](const Hand& hand) { return hand.player.get() == &player && !hand.gone; });
-    return found == hands_.end() ? nullptr : &*found;
-}
-
 void PayPockTable::describe(const Player& player, json::Object& seat, const Player&) const {
-    for (const Hand& hand : hands_)
-        if (hand.player.get() == &player && !hand.gone)
-            seat.add("AGC", terms.stake).add("Arr", hand.shown ? hand.cards : rules::Codes{0, 0});
+    if (const Hand* hand = handIn(hands_, player))
+        seat.add("AGC", terms.stake).add("Arr", hand->shown ? hand->cards : rules::Codes{0, 0});
 }
 
 void PayPockTable::play(const PlayerPtr& from, const json::Value& message) {
-    if (Hand* const hand = handOf(*from); hand && json::text(message, "evt") == "opcard") show(*hand);
+    if (Hand* const hand = handIn(hands_, *from); hand && json::text(message, "evt") == "opcard") show(*hand);
 }
 
 void PayPockTable::show(Hand& hand) {
     if (hand.gone || std::exchange(hand.shown, true)) return;
-    const json::Object opened{{"N", hand.player->name()}, {"Arr", asText(hand.cards)}};
-    tellAll({{"evt", "opencard"}, {"data", opened.text()}});
+    const json::Object opened{{"N", hand.player->name()}, {"Arr", json::Object::Part(hand.cards).text()}};
+    tellAll(withData("opencard", opened));
     finishIfAllShown();
 }
 
@@ -66,7 +52,7 @@ void PayPockTable::finishIfAllShown() {
 }
 
 void PayPockTable::leftHand(const PlayerPtr& player) {
-    Hand& his = *handOf(*player);
+    Hand& his = *handIn(hands_, *player);
     his.gone = true;
     for (Hand& hand : hands_)
         if (!hand.gone) settle(his, hand, terms.stake);
@@ -90,13 +76,9 @@ void PayPockTable::finish() {
     }
     std::vector<json::Object> results;
     for (const Hand& hand : std::exchange(hands_, {})) {
-        results.push_back({{"N", hand.player->name()},
-                           {"M", won(hand.player)},
-                           {"AG", hand.player->account->gold},
-                           {"ArrCard", hand.cards},
-                           {"ArrF", hand.duels}});
+        results.push_back(resultOf(hand.player, {{"ArrCard", hand.cards}, {"ArrF", hand.duels}}));
     }
-    tellAll({{"evt", "finish"}, {"data", json::Object::Part(results).text()}});
+    tellAll(withData("finish", results));
     handEnds();
 }
 

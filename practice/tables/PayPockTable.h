@@ -25,7 +25,6 @@ private:
     using SharedTable::describe;
     void describe(const Player& player, json::Object& seat, const Player& viewer) const override;
 
-    Hand* handOf(const Player& player);
     void show(Hand& hand);
     void finishIfAllShown();
     void settle(Hand& loser, Hand& winner, std::int64_t amount);

@@ -24,14 +24,10 @@ enum Verdict { First = 1, NoMeld = 5, NotOut, PaysForAll };  // second to fourth
 void PhomTable::start() {
     handRuns = true;
     hands_.clear();
-    const Codes deck = shuffled(rules::decks::phom.size());
-    auto top = deck.begin();
-    for (const PlayerPtr& player : players) {
-        const int count = hands_.empty() ? cardsEach + 1 : cardsEach;
-        hands_.push_back({player, {top, top + count}});
-        top += count;
-    }
-    pile_.assign(top, top + 4 * std::ssize(hands_) - 1);
+    Stock deck = shuffled(rules::decks::phom);
+    for (const PlayerPtr& player : players)
+        hands_.push_back({player, deck.draw(hands_.empty() ? cardsEach + 1 : cardsEach)});
+    stock_ = Stock(deck.draw(4 * static_cast<int>(hands_.size()) - 1));
     turn_ = &hands_.front();
     feeder_ = nullptr;
     taken_ = true;
@@ -46,13 +42,12 @@ void PhomTable::start() {
 }
 
 void PhomTable::describe(const Player& player, json::Object& seat, const Player&) const {
-    for (const Hand& hand : hands_) {
-        if (!handRuns || hand.player.get() != &player || hand.gone) continue;
-        Codes seen = hand.cards;
-        std::ranges::replace_if(
-            seen, [&hand](int code) { return !holds(hand.eaten, code); }, 0);
-        seat.add("Arr", seen).add("ArrD", hand.discards).add("ArrH", hand.melds);
-    }
+    const Hand* const hand = handIn(hands_, player);
+    if (!hand) return;
+    Codes seen = hand->cards;
+    std::ranges::replace_if(
+        seen, [hand](int code) { return !holds(hand->eaten, code); }, 0);
+    seat.add("Arr", seen).add("ArrD", hand->discards).add("ArrH", hand->melds);
 }
 
 // --- Turns.
@@ -102,8 +97,7 @@ void PhomTable::leftHand(const PlayerPtr& player) {
 
 void PhomTable::draw() {
     if (taken_) return;
-    const int code = pile_.front();
-    pile_.erase(pile_.begin());
+    const int code = stock_.draw();
     for (const PlayerPtr& player : players)
         player->tell(
             {{"evt", "bc"}, {"C", player == turn_->player && !turn_->gone ? code : 0}, {"N", turn_->name()}});
@@ -115,9 +109,8 @@ void PhomTable::eat() {
     for (Hand& hand : hands_) std::erase(hand.discards, offered_);
     turn_->eaten.push_back(offered_);
     ++turn_->fedBy[feeder_];
-    const std::int64_t price =
-        rules::eatenCardPrice(terms.stake, static_cast<int>(turn_->eaten.size()),
-                              static_cast<int>(hands_.size()), static_cast<int>(pile_.size()));
+    const std::int64_t price = rules::eatenCardPrice(terms.stake, static_cast<int>(turn_->eaten.size()),
+                                                     static_cast<int>(hands_.size()), stock_.size());
     give(turn_->player, rules::eaterGain(take(feeder_->player, price), turn_->player->account->vip));
     tellAll({{"evt", "ac"}, {"C", offered_}, {"N", turn_->name()}});
     evenOutDiscards();
@@ -178,11 +171,11 @@ void PhomTable::discard(int code) {
     turn_ = &hand == &hands_.back() ? &hands_.front() : &hand + 1;
     taken_ = false;
     offered_ = code;
-    feeder_ = !pile_.empty() && completesMeld(code, without(turn_->cards, turn_->eaten)) ? &hand : nullptr;
+    feeder_ = !stock_.empty() && completesMeld(code, without(turn_->cards, turn_->eaten)) ? &hand : nullptr;
     tellAll({{"evt", "dc"}, {"C", code}, {"A", feeder_ ? 1 : 0}, {"N", hand.name()}, {"NN", turn_->name()}});
     evenOutDiscards();
     if (endsIfOut(hand)) return;
-    pile_.empty() ? finish(nullptr) : awaitTurn();
+    stock_.empty() ? finish(nullptr) : awaitTurn();
 }
 
 void PhomTable::evenOutDiscards() {
@@ -241,7 +234,7 @@ void PhomTable::finish(Hand* out) {
                            {"D", points(bestSplit(hand.cards, {}).rest)},
                            {"ArrCard", hand.cards}});
     }
-    tellAll({{"evt", "finish"}, {"data", json::Object::Part(results).text()}});
+    tellAll(withData("finish", results));
     handEnds();
 }
 

@@ -43,7 +43,7 @@ private:
     void layOff(Codes cards);
     void discard(int code);
 
-    bool laysDown() const { return taken_ && pile_.size() < hands_.size(); }
+    bool laysDown() const { return taken_ && stock_.size() < std::ssize(hands_); }
     bool mayGive(const Codes& cards) const;
     void tookCard(int code);
     void evenOutDiscards();
@@ -56,7 +56,7 @@ private:
     void settleFor(Hand& out);
 
     std::vector<Hand> hands_;  // in the order of the seats
-    Codes pile_;
+    Stock stock_;
     Hand* turn_ = nullptr;
     Hand* feeder_ = nullptr;  // whose discard may be eaten
     int offered_ = 0;         // and which

@@ -49,10 +49,6 @@ int rate(const rules::Codes& codes) {
     return cards.size() == 2 && (cards[0].rank == cards[1].rank || cards[0].suit == cards[1].suit) ? 2 : 1;
 }
 
-json::Object withData(const char* event, const json::Object::Part& data) {
-    return {{"evt", event}, {"data", data.text()}};
-}
-
 json::Object betOf(const Player& player, std::int64_t amount) {
     return {{"evt", "bm"}, {"N", player.name()}, {"M", amount}};
 }
@@ -60,8 +56,7 @@ json::Object betOf(const Player& player, std::int64_t amount) {
 }  // namespace
 
 PokdengTable::Hand* PokdengTable::handOf(const PlayerPtr& player) {
-    const auto found = std::ranges::find(hands_, player, &Hand::player);
-    return found == hands_.end() || found->gone ? nullptr : &*found;
+    return player ? handIn(hands_, *player) : nullptr;
 }
 
 void PokdengTable::enter(Phase phase) {
@@ -91,11 +86,10 @@ void PokdengTable::play(const PlayerPtr& from, const json::Value& message) {
 void PokdengTable::describe(const Player& player, json::Object& seat, const Player&) const {
     seat.add("D", &player == banker_.get() ? 1 : 0);
     const bool poksShow = phase_ == Phase::Draw || phase_ == Phase::Over;
-    for (const Hand& hand : hands_) {
-        if (hand.player.get() != &player || hand.gone) continue;
-        seat.add("AGC", hand.bet.value_or(0)).add("A", true);
-        seat.add("Arr", poksShow && isPok(hand.cards) ? hand.cards : rules::Codes(hand.cards.size()));
-    }
+    const Hand* const hand = handIn(hands_, player);
+    if (!hand) return;
+    seat.add("AGC", hand->bet.value_or(0)).add("A", true);
+    seat.add("Arr", poksShow && isPok(hand->cards) ? hand->cards : rules::Codes(hand->cards.size()));
 }
 
 void PokdengTable::joined(const PlayerPtr& player) {
@@ -191,12 +185,6 @@ void PokdengTable::accept(const PlayerPtr& by, const PlayerPtr& from, std::int64
 
 // --- Cards.
 
-int PokdengTable::nextCard() {
-    const int top = deck_.front();
-    deck_.erase(deck_.begin());
-    return top;
-}
-
 // The house's answer to a side bet is waited for; a guest may have declined, and says nothing then.
 void PokdengTable::dealIfAllHaveBet() {
     if (std::ranges::any_of(hands_, [this](const Hand& hand) { return !hand.bet && hand.player != banker_; }))
@@ -205,9 +193,9 @@ void PokdengTable::dealIfAllHaveBet() {
         return;
     enter(Phase::Deal);
     std::erase_if(sideBets_, [](const SideBet& bet) { return !bet.taken; });
-    deck_ = shuffled(rules::decks::pokdeng.size());
+    stock_ = shuffled(rules::decks::pokdeng);
     for (Hand& hand : hands_) {
-        hand.cards = {nextCard(), nextCard()};
+        hand.cards = stock_.draw(2);
         hand.player->tell({{"evt", "lc"}, {"Arr", hand.cards}, {"rate", rate(hand.cards)}, {"C", 0}});
     }
     inThisPhase(0.2 * static_cast<double>(hands_.size()) + 1, [this] { showPoks(); });
@@ -248,7 +236,7 @@ void PokdengTable::drawIfAllHaveChosen() {
     if (phase_ != Phase::Draw || std::ranges::any_of(hands_, thinks)) return;
     enter(Phase::Over);
     for (Hand& hand : hands_)
-        if (!hand.gone && *hand.draws) hand.cards.push_back(nextCard());
+        if (!hand.gone && *hand.draws) hand.cards.push_back(stock_.draw());
     for (const PlayerPtr& viewer : players) {
         std::vector<json::Object> drawn;
         for (const Hand& hand : hands_) {
@@ -290,13 +278,10 @@ void PokdengTable::finish() {
         std::vector<json::Object> aside;
         for (const SideBet& bet : sideBets_)
             if (bet.concerns(hand.player)) aside.push_back(bet.told().add("result", *bet.result));
-        results.push_back({{"N", hand.player->name()},
-                           {"M", won(hand.player)},
-                           {"AG", hand.player->account->gold},
-                           {"Rate", rate(hand.cards)},
-                           {"diem", points(hand.cards)},
-                           {"ArrCard", hand.cards},
-                           {"arrBg", aside}});
+        results.push_back(resultOf(hand.player, {{"Rate", rate(hand.cards)},
+                                                 {"diem", points(hand.cards)},
+                                                 {"ArrCard", hand.cards},
+                                                 {"arrBg", aside}}));
     }
     tellAll(withData("finish", results));
     enter(Phase::Pause);

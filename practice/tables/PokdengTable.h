@@ -58,7 +58,6 @@ private:
     void showPoks();
     void choose(const PlayerPtr& player, bool draws);
     void drawIfAllHaveChosen();
-    int nextCard();
 
     void settle(SideBet& bet, int result);
     void finish();
@@ -68,7 +67,7 @@ private:
     PlayerPtr banker_, asker_;
     std::vector<Hand> hands_;
     std::vector<SideBet> sideBets_;
-    std::vector<int> deck_;
+    Stock stock_;
 };
 
 }  // namespace practice

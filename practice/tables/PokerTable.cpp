@@ -17,7 +17,7 @@ bool PokerTable::dealMore() {
     if (common.size() == 5) return false;
     do common.push_back(draw());
     while (common.size() < 3);
-    tellAll({{"evt", "cc"}, {"data", inText(common)}});
+    tellAll(withData("cc", common));
     openRound(behindDealer(1), 0.6);
     return true;
 }

@@ -39,11 +39,11 @@ void SamTable::dealt(Hand& lowest) {
 
 void SamTable::play(const PlayerPtr& from, const json::Value& message) {
     if (json::text(message, "evt") != "asam") return SheddingTable::play(from, message);
-    if (Hand* const hand = handOf(*from)) answer(*hand, json::textOrNumber(message, "sam") == "2");
+    if (Hand* const hand = handIn(hands, *from)) answer(*hand, json::textOrNumber(message, "sam") == "2");
 }
 
 void SamTable::leftHand(const PlayerPtr& player) {
-    Hand& hand = *handOf(*player);
+    Hand& hand = *handIn(hands, *player);
     SheddingTable::leftHand(player);
     if (caller_ == &hand) caller_ = nullptr;  // he has paid; the others play on as ever
     answer(hand, false);

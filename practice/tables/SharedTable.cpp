@@ -29,7 +29,7 @@ void SharedTable::joined(const PlayerPtr& player) {
     const bool opens = players.size() == 1 && terms.openedByPlayer;
     showTable(player->watching ? "vtable" : opens ? "ctable" : "stable", *player);
     for (const PlayerPtr& other : players)
-        if (other != player) other->tell({{"evt", "jtable"}, {"data", seat(*player, *other).text()}});
+        if (other != player) other->tell(withData("jtable", seat(*player, *other)));
     newHost();
     if (!player->isHouse) greet(*player);
     startSoon();
@@ -103,10 +103,10 @@ void SharedTable::showTable(const char* event, const Player& viewer) const {
                        {"AG", stakesNeeded}, {"V", 0},           {"ArrP", seats}};
     if (terms.points > 0) table.add("MF", terms.points);
     describe(table, viewer);
-    viewer.tell({{"evt", event}, {"data", table.text()}});
+    viewer.tell(withData(event, table));
     for (const PlayerPtr& player : players)
         if (player->watching && player.get() != &viewer)
-            viewer.tell({{"evt", "jtable"}, {"data", seat(*player, viewer).text()}});
+            viewer.tell(withData("jtable", seat(*player, viewer)));
 }
 
 // --- What they do.
@@ -149,7 +149,7 @@ void SharedTable::changeStake(const json::Value& message) {
     json::Object settings{{"M", stake}, {"V", 0}, {"AG", stake * stakesNeeded}};
     if (terms.points > 0) settings.add("MF", terms.points = std::max(1, json::integer(message, "MF")));
     changeOptions(message, settings);
-    tellAll({{"evt", "setting"}, {"data", settings.text()}});
+    tellAll(withData("setting", settings));
     refillHouse();
     readyAnew(moment);
 }
@@ -200,6 +200,13 @@ void SharedTable::beginHand() {
     for (const PlayerPtr& player : players) player->ready = false;
 }
 
+json::Object SharedTable::resultOf(const PlayerPtr& player,
+                                   std::initializer_list<json::Object::Member> more) const {
+    json::Object line{{"N", player->name()}, {"M", won(player)}, {"AG", goldNow(player)}};
+    for (const auto& [key, value] : more) line.add(key, value);
+    return line;
+}
+
 void SharedTable::handEnds() {
     handRuns = false;
     ++handsPlayed;
@@ -238,14 +245,18 @@ std::vector<int> SharedTable::codesIn(const json::Value& list) {
     return codes;
 }
 
-std::vector<int> SharedTable::shuffled(int cards) {
-    std::vector<int> rest(static_cast<std::size_t>(cards));
+json::Object SharedTable::withData(const char* event, const json::Object::Part& data) {
+    return {{"evt", event}, {"data", data.text()}};
+}
+
+Stock SharedTable::shuffled(const rules::Deck& deck) {
+    rules::Codes rest(static_cast<std::size_t>(deck.size()));
     std::iota(rest.begin(), rest.end(), 1);
     std::shuffle(rest.begin(), rest.end(), random_);
-    std::vector<int> deck = std::exchange(stacked, {});
-    for (const int code : deck) std::erase(rest, code);
-    deck.insert(deck.end(), rest.begin(), rest.end());
-    return deck;
+    for (const int code : stacked) std::erase(rest, code);
+    rest.insert(rest.begin(), stacked.begin(), stacked.end());
+    stacked.clear();
+    return Stock(rest);
 }
 
 std::int64_t SharedTable::take(const PlayerPtr& from, std::int64_t amount) {

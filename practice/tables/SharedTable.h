@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -7,6 +8,7 @@
 #include <vector>
 
 #include "practice/tables/PracticeTable.h"
+#include "practice/tables/Stock.h"
 
 namespace practice {
 
@@ -49,12 +51,23 @@ protected:
     virtual void describe(const Player& /*player*/, json::Object& /*seat*/, const Player& /*viewer*/) const {}
     // The host changes the stake: the game takes its own options from what he asks, and tells them.
     virtual void changeOptions(const json::Value& /*asked*/, json::Object& /*told*/) {}
-    virtual int valueOfT()
-        const;  // in a snapshot: the mode the table was opened with; some games mean a time
+    // In a snapshot: the mode the table was opened with; some games mean a time.
+    virtual int valueOfT() const;
 
     static std::vector<int> codesIn(const json::Value& list);  // of a move; 0 for what is no number
+    static json::Object withData(const char* event,
+                                 const json::Object::Part& data);  // which travels as a text
 
     // --- Hands and time.
+    // Of a game's records with a `player` and a `gone`, his. Null between hands, and when he has left.
+    auto* handIn(auto& hands, const Player& player) const {
+        const auto found = std::ranges::find_if(
+            hands, [&](const auto& hand) { return hand.player.get() == &player && !hand.gone; });
+        return handRuns && found != hands.end() ? &*found : nullptr;
+    }
+    // His line of "finish": name, result and gold, and what the game adds.
+    json::Object resultOf(const PlayerPtr& player,
+                          std::initializer_list<json::Object::Member> more = {}) const;
     void handEnds();  // after the result was told
     double now() const { return now_; }
     // Runs the step unless the hand is over by then.
@@ -71,7 +84,7 @@ protected:
     bool isHost(const PlayerPtr& player) const { return !players.empty() && players.front() == player; }
 
     // --- Chance. All of it comes from the table's seed.
-    std::vector<int> shuffled(int cards);  // the codes from 1 on; those that are `stacked` lie on top
+    Stock shuffled(const rules::Deck& deck);  // the cards that are `stacked` lie on top
     int below(int bound) { return static_cast<int>(random_() % static_cast<unsigned>(bound)); }
     double between(double least, double most) { return least + (most - least) * below(1001) / 1000; }
 

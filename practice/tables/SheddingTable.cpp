@@ -17,11 +17,9 @@ void SheddingTable::start() {
 
     const rules::Deck& deck = shedding_.game.deck;
     const auto card = [&deck](int code) { return deck.card(code); };
-    const Codes pile = shuffled(deck.size());
-    auto top = pile.begin();
+    Stock stock = shuffled(deck);
     for (const PlayerPtr& player : players) {
-        hands.push_back({player, {top, top + shedding_.cards}});
-        top += shedding_.cards;
+        hands.push_back({player, stock.draw(shedding_.cards)});
         std::ranges::sort(hands.back().cards, rules::byRank, card);
     }
     Hand& lowest = *std::ranges::min_element(hands, rules::byRank,
@@ -45,15 +43,8 @@ int SheddingTable::ranksHeld(const std::vector<rules::Card>& cards, int times) {
         std::ranges::count_if(cards, [&](const rules::Card& card) { return ++held[card.rank] == times; }));
 }
 
-SheddingTable::Hand* SheddingTable::handOf(const Player& player) {
-    for (Hand& hand : hands)
-        if (handRuns && hand.player.get() == &player && !hand.gone) return &hand;
-    return nullptr;
-}
-
 void SheddingTable::describe(const Player& player, json::Object& seat, const Player&) const {
-    for (const Hand& hand : hands)
-        if (handRuns && hand.player.get() == &player && !hand.gone) seat.add("Arr", Codes(hand.cards.size()));
+    if (const Hand* hand = handIn(hands, player)) seat.add("Arr", Codes(hand->cards.size()));
 }
 
 // --- Turns.
@@ -67,7 +58,7 @@ void SheddingTable::giveTurn(Hand& hand, double delay) {
 }
 
 void SheddingTable::play(const PlayerPtr& from, const json::Value& message) {
-    Hand* const hand = handOf(*from);
+    Hand* const hand = handIn(hands, *from);
     if (!hand || hand != turn_) return;
     const std::string event = json::text(message, "evt");
     const Codes cards = codesIn(json::member(message, "Arr"));
@@ -152,7 +143,7 @@ SheddingTable::Hand& SheddingTable::nextInRound(const Hand& after) {
 
 // He pays at once, so that the gold he takes with him is his own.
 void SheddingTable::leftHand(const PlayerPtr& player) {
-    Hand& hand = *handOf(*player);
+    Hand& hand = *handIn(hands, *player);
     if (hand.verdict) return finish(hand);  // his cards had won already
     hand.gone = true;
     forfeit_ += take(player, stakesLost(hand) * terms.stake);
@@ -175,15 +166,10 @@ void SheddingTable::finish(Hand& winner) {
 
     std::vector<json::Object> results;
     for (const Hand& hand : hands) {
-        results.push_back({{"N", hand.player->name()},
-                           {"M", won(hand.player)},
-                           {"V", hand.verdict},
-                           {"AG", goldNow(hand.player)},
-                           {"D", 0},
-                           {"ArrCard", hand.cards}});
+        results.push_back(resultOf(hand.player, {{"V", hand.verdict}, {"D", 0}, {"ArrCard", hand.cards}}));
         describeResult(hand, results.back());
     }
-    json::Object message{{"evt", "finish"}, {"data", json::Object::Part(results).text()}};
+    json::Object message = withData("finish", results);
     describeFinish(winner, message);
     tellAll(message);
     handEnds();

@@ -54,7 +54,6 @@ protected:
     static constexpr double dealTime = 2;  // s until clients have their cards
     void play(const PlayerPtr& from, const json::Value& message) override;
     void leftHand(const PlayerPtr& player) override;
-    Hand* handOf(const Player& player);  // null unless he plays
     void giveTurn(Hand& hand, double delay = 0);
     // How many ranks are held so many times or more.
     static int ranksHeld(const std::vector<rules::Card>& cards, int times);

@@ -25,14 +25,14 @@ private:
     const Naming naming_;
 };
 
-// One round, which "lc" opens. The next comes while clients still show the result.
+// One round, which "lc" opens.
 class LiengTable : public ThreeCardTable {
 public:
     explicit LiengTable(Terms terms)
-        : ThreeCardTable(std::move(terms), rules::decks::lieng, rules::liengHand, 3, 25) {}
+        : ThreeCardTable(std::move(terms), rules::decks::lieng, rules::liengHand, 6, 25) {}
 
 private:
-    void deal() override { dealCards(3, 1); }  // clients deal a second later
+    void deal() override { dealCards(3, 0); }
     bool dealMore() override { return false; }
     bool announcesRounds() const override { return false; }
 };

@@ -16,7 +16,7 @@ void XiToTable::deal() {
         hand.cards = {draw(), draw()};
         post(hand, terms.stake);
         choosing_.insert(&hand);
-        hand.player->tell({{"evt", "lc"}, {"data", inText(hand.cards)}});
+        hand.player->tell(withData("lc", hand.cards));
         after(timeToMove(*hand.player, timeToChoose), [this, &hand] { show(hand, hand.cards[1]); });
     }
 }
@@ -68,7 +68,7 @@ bool XiToTable::dealMore() {
         if (hand.cards.size() == 5) return false;
         dealt.push_back({{"N", hand.player->name()}, {"C", hand.cards.emplace_back(draw())}});
     }
-    tellAll({{"evt", "dc"}, {"data", json::Object::Part(dealt).text()}});
+    tellAll(withData("dc", dealt));
     bestOpenCardsBegin();
     return true;
 }
