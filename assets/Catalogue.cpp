@@ -61,7 +61,7 @@ Cell cell(const std::string& text) {
     if (parts.size() < 4) throw std::runtime_error("cell \"" + text + "\" needs x,y,width,height");
     Cell cell{number(parts[0]), number(parts[1]), number(parts[2]), number(parts[3])};
     if (parts.size() > 4) cell.text = parts[4];
-    if (parts.size() > 5) cell.colour = colour(parts[5]);
+    if (parts.size() > 5 && !parts[5].empty()) cell.colour = colour(parts[5]);
     if (parts.size() > 6) cell.english = parts[6];
     return cell;
 }

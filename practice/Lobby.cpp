@@ -42,6 +42,7 @@ PracticeTable* Lobby::suggest(int game, const Account& player) {
 PracticeTable& Lobby::open(Terms terms, Opener opener) {
     const int id = terms.id = ++lastTable_;
     terms.seed = seed_ + 7919U * static_cast<unsigned>(id);
+    terms.say = say;
     if (!opener) opener = game(terms.game)->open;
     return *(tables_[id] = opener(std::move(terms)));
 }

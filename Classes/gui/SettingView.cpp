@@ -3,7 +3,6 @@
 #include "GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
-#include "engine/widgets/CheckBox.h"
 #include "gui/Features.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
@@ -53,8 +52,7 @@ void addSwitches(Node& panel) {
     panel.add(plate);
     for (const Switch& row : switches) {
         addText(*plate, row.caption, {0, 0.5f}, {50, row.captionY});
-        const auto box =
-            CheckBox::create("img/checkbox/check_box_normal.png", "img/checkbox/check_box_active.png");
+        const auto box = tickBox();
         box->setPosition(320, row.boxY);
         box->setSelected(GameManager::getInstance().settings.*row.flag);
         box->onChange([flag = row.flag](bool on) { turn(flag, on); });

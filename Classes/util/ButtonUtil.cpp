@@ -32,6 +32,11 @@ std::shared_ptr<Button> ButtonUtil::createButtonWith3State(const std::string& no
     return clickable(Button::create(normal, selected, disabled), std::move(onClick));
 }
 
+std::shared_ptr<CheckBox> tickBox(bool ticksWhilePressed) {
+    constexpr const char* tick = "img/checkbox/check_box_active.png";
+    return CheckBox::create("img/checkbox/check_box_normal.png", tick, ticksWhilePressed ? tick : "");
+}
+
 void playClick() {
     SoundManager::playSFX("sounds/click.mp3");
 }

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CheckBox.h"
 
 // Menu buttons. All turn grey while they are pressed.
 //     const auto buy = ButtonUtil::createButtonWithImage("img/button/btn1.png", [this] { onBuy(); });
@@ -19,6 +20,8 @@ std::shared_ptr<Button> createButtonWith2State(const std::string& normal, const 
 std::shared_ptr<Button> createButtonWith3State(const std::string& normal, const std::string& selected,
                                                const std::string& disabled, Call onClick);
 }  // namespace ButtonUtil
+
+std::shared_ptr<CheckBox> tickBox(bool ticksWhilePressed = false);
 
 void playClick();  // most handlers begin with it
 

@@ -10,7 +10,7 @@
 
 class Node;
 
-enum class Key { Back, Return, Erase, Delete, Left, Right, Up, Down, Home, End };
+enum class Key { Back, Return, Tab, Erase, Delete, Left, Right, Up, Down, Home, End };
 
 // Who has the focus gets every key and all text, until a touch falls elsewhere.
 class TextTarget {

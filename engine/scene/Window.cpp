@@ -23,7 +23,7 @@ constexpr struct {
     {SDLK_ESCAPE, Key::Back},     {SDLK_RETURN, Key::Return}, {SDLK_KP_ENTER, Key::Return},
     {SDLK_BACKSPACE, Key::Erase}, {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},
     {SDLK_RIGHT, Key::Right},     {SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},
-    {SDLK_HOME, Key::Home},       {SDLK_END, Key::End},
+    {SDLK_HOME, Key::Home},       {SDLK_END, Key::End},       {SDLK_TAB, Key::Tab},
 };
 
 [[noreturn]] void fail() {
@@ -162,8 +162,6 @@ void Window::key(const SDL_KeyboardEvent& event) {
         const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
         if (text) stage_.input().typed(text.get());
     }
-    if (event.type == SDL_KEYDOWN && code == SDLK_TAB)
-        stage_.input().typed("\t");  // SDL sends no text for it
     for (const auto& known : keys) {
         if (known.code != code) continue;
         if (event.type == SDL_KEYUP)

@@ -150,7 +150,6 @@ std::optional<Rect> EditBox::place() const {
 // --- Keyboard
 
 void EditBox::typed(const std::string& utf8) {
-    if (utf8 == "\t") return boxAfter(*this).edit();
     composing_.clear();
     std::u32string fits;
     for (char32_t code : utf8::decode(utf8)) {
@@ -180,6 +179,8 @@ void EditBox::pressed(Key key) {
             if (kind_ == Kind::Lines) return typed("\n");
             tell(returned_);
             return stopEditing();
+        case Key::Tab:
+            return boxAfter(*this).edit();
         case Key::Erase:  // a tone or a vowel sign goes alone, as it was typed
             if (caret_ > 0) replace(caret_ - 1, 1, {});
             return;

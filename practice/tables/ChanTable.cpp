@@ -13,6 +13,10 @@ constexpr double dealTime = 3, patience = 20, chiuPatience = 5, forWhoLeft = 1; 
 
 enum Phase { Discarding = 0, Declaring = 4, MayDraw = 23, HasDrawn = 24, ChiuOfADraw = 25 };
 
+constexpr Words notEdible{"Quân này không ăn được", "That card can't be eaten"}, goesOut{" ù", " wins"},
+    declaresWrongly{" xướng sai", " declares wrongly"}, staysAlone{" thắng", " wins"},
+    allHaveLeft{"Cả làng đã rời bàn", "All others have left"};
+
 }  // namespace
 
 // --- The table's options, and what a newcomer sees.
@@ -138,7 +142,7 @@ void ChanTable::play(const PlayerPtr& from, const json::Value& message) {
     if (event == "np" && question == Asked::EatOrPass) pass();
     if (event == "ac" && (question == Asked::EatOrDraw || question == Asked::EatOrPass))
         asked_->mayEat(code, lying_) ? eat(code)
-                                     : from->tell({{"evt", "Error"}, {"data", "Quân này không ăn được"}});
+                                     : from->tell({{"evt", "Error"}, {"data", terms.say(notEdible)}});
     if (event == "cc" && question == Asked::Chiu) takeChiu();
     if (event == "autoX" && question == Asked::Declare) declare(win_.truth());
     if (event == "fg" && question == Asked::Declare)
@@ -267,7 +271,8 @@ void ChanTable::declare(const chan::Declared& declared) {
         isTrue ? pay(other.player, winner.player, amount) : pay(winner.player, other.player, amount);
     }
     if (isTrue && !winner.gone) give(winner.player, std::exchange(forfeit_, 0));
-    finish(winner, isTrue ? " ù" : " xướng sai", chan::inWords(declared), isTrue ? points : -points, pot);
+    finish(winner, terms.say(isTrue ? goesOut : declaresWrongly), chan::inWords(declared),
+           isTrue ? points : -points, pot);
 }
 
 // He pays for a plain hand at once, so that the gold he takes with him is his own.
@@ -281,7 +286,7 @@ void ChanTable::leftHand(const PlayerPtr& player) {
     }
     const Hand& last = *std::ranges::find(hands_, false, &Hand::gone);
     give(last.player, std::exchange(forfeit_, 0));
-    finish(last, " thắng", "Cả làng đã rời bàn", chan::plainPoints, false);
+    finish(last, terms.say(staysAlone), terms.say(allHaveLeft), chan::plainPoints, false);
 }
 
 void ChanTable::finish(const Hand& winner, const std::string& verdict, const std::string& declared,

@@ -9,6 +9,7 @@
 
 #include "network/wire/Packets.h"
 #include "practice/Accounts.h"
+#include "practice/Speech.h"
 #include "util/Json.h"
 
 namespace practice {
@@ -47,6 +48,7 @@ struct Terms {
     std::vector<Param> options = {};
     bool openedByPlayer = false;
     unsigned seed = 1;  // of all chance at the table
+    Speech say = {};
 };
 
 // A table of the portal. The lobby seats players and takes them away again; all that happens between them is

@@ -10,7 +10,10 @@ namespace {
 
 constexpr double moment = 2;  // s that the house takes to start a hand, or to think over a new stake
 
-const char* const greetings[] = {"Chào bạn!", "Chúc may mắn nhé", "Lâu lắm mới gặp", "Hi"};
+constexpr Words greetings[]{{"Chào bạn!", "Hello!"},
+                            {"Chúc may mắn nhé", "Good luck"},
+                            {"Lâu lắm mới gặp", "Long time no see"},
+                            {"Hi", "Hi"}};
 
 json::Object named(const char* event, const Player& player) {
     return {{"evt", event}, {"Name", player.name()}};
@@ -67,7 +70,8 @@ void SharedTable::greet(const Player& newcomer) {
     const auto neighbour =
         std::find_if(players.begin(), players.end(), [](auto& one) { return one->isHouse; });
     if (neighbour == players.end()) return;
-    const char* greeting = greetings[static_cast<std::size_t>(newcomer.account->id) % std::size(greetings)];
+    const char* greeting =
+        terms.say(greetings[static_cast<std::size_t>(newcomer.account->id) % std::size(greetings)]);
     after(1.5, [this, neighbour = *neighbour, greeting] {
         tellAll(named("chattable", *neighbour).add("NName", "").add("Data", greeting).add("T", ""));
     });

@@ -54,7 +54,10 @@ TEST_F(EditBoxesTest, TabGoesRoundTheBoxesThatCanBeWrittenIn) {
     put({600, 300})->setEnabled(false);
     const auto last = put({600, 200});
     stage.touch(box);
-    for (const char* typed : {"a", "\t", "b", "\t", "c"}) stage.type(typed);
+    for (const char* typed : {"a", "b", "c"}) {
+        stage.type(typed);
+        stage.input().keyPressed(Key::Tab);
+    }
     EXPECT_EQ(box->text(), "ac");
     EXPECT_EQ(last->text(), "b");
 }

@@ -6,10 +6,10 @@
 #include "config/ConfigManager.h"
 #include "engine/scene/ColorLayer.h"
 #include "engine/scene/Stage.h"
-#include "engine/widgets/CheckBox.h"
 #include "gui/FormParts.h"
 #include "state/GameManager.h"
 #include "state/Mail.h"
+#include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
@@ -49,8 +49,7 @@ void NodeTransferMoney::init() {
 }
 
 void NodeTransferMoney::addChoice(int amount, Vec2 at) {
-    const auto box =
-        CheckBox::create("img/checkbox/check_box_normal.png", "img/checkbox/check_box_active.png");
+    const auto box = tickBox();
     box->onChange([this, touched = box.get()](bool) {
         for (const Choice& other : choices_)
             if (other.box.get() != touched) other.box->setSelected(false);

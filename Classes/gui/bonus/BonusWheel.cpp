@@ -4,10 +4,10 @@
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Easing.h"
-#include "engine/widgets/CheckBox.h"
 #include "network/SocketZq.h"
 #include "platform/Social.h"
 #include "state/GameManager.h"
+#include "util/ButtonUtil.h"
 #include "util/SoundManager.h"
 #include "util/SystemPopup.h"
 
@@ -57,7 +57,7 @@ void BonusWheel::showResult(const Result& result) {
 }
 
 std::shared_ptr<CheckBox> BonusWheel::shareBox(bool ticked) {
-    share_ = CheckBox::create("img/checkbox/check_box_normal.png", "img/checkbox/check_box_active.png");
+    share_ = tickBox();
     share_->setSelected(ticked);
     return share_;
 }

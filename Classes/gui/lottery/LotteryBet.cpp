@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "config/ConfigLoader.h"
-#include "engine/widgets/CheckBox.h"
 #include "gui/FormParts.h"
 #include "gui/RowList.h"
 #include "gui/lottery/LotteryEntry.h"
 #include "gui/lottery/LotteryParts.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
+#include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
@@ -63,8 +63,7 @@ void LotteryBet::addForm() {
 
 std::shared_ptr<CheckBox> LotteryBet::addKind(const char* caption, float x) {
     addLabel(*this, caption, {across(x), 400});
-    const auto box =
-        CheckBox::create("img/checkbox/check_box_normal.png", "img/checkbox/check_box_active.png");
+    const auto box = tickBox();
     box->setScale(std::min(1.3f, across(1.3f)));
     return put(*this, box, {across(x - 70), 395});
 }

@@ -22,9 +22,7 @@ void PhomPopupHaBai::init(std::function<void()> choseByHand, std::function<bool(
 
     const auto addChoice = [this](const std::string& text, Vec2 at) {
         put(*this, Label::create(text, font), at + Vec2{50, 5})->setAnchor(0, .5f);
-        return put(*this,
-                   CheckBox::create("img/checkbox/check_box_normal.png", "img/checkbox/check_box_active.png"),
-                   at);
+        return put(*this, tickBox(), at);
     };
     automatic = addChoice(CFS("ha_bai_tu_dong"), middle + Vec2{-256, 108});
     byHand = addChoice(CFS("ha_bai_bang_tay"), automatic->position() - Vec2{0, 120});

@@ -12,7 +12,7 @@ class Label;
 // Number and stake of the table, written faintly on the felt, left and right of the middle.
 struct Captions {
     const char* font = "fonts/normal_50.fnt";  // none: the game shows them in its own way
-    float below = 0.5f;                        // the window's middle, in lines
+    float below = 1.15f;                       // the window's middle, in lines: clear of the ready button
     float scale = 0.6f;
     int opacity = 80;
     int z = 0;

@@ -133,7 +133,7 @@ TEST(LiengTable, TheNameDecidesThenThePointsThenTheHighestCardAndItsSuit) {
         ThreeBettors<LiengTable> table(top);
         table.heard.clear();
         for (const PlayerPtr& player : {table.ann, table.ben, table.cem}) table.does(player, "bt");
-        table.pass(3.5);
+        table.pass(6.5);
         EXPECT_EQ(table.results(), (Codes{-100, 200, -100})) << ann[0] << " and " << ben[0];
         EXPECT_EQ(table.events("cem"), (Lines{"bm", "bm", "bm", "finish"}));
         table.pass(0.5);

@@ -46,8 +46,7 @@ void TableDialog::addModes(Vec2 line, const TableOffer::Modes& modes) {
 }
 
 std::shared_ptr<CheckBox> TableDialog::addBox(Vec2 place, bool ticksWhilePressed) {
-    constexpr const char* tick = "img/checkbox/check_box_active.png";
-    auto box = CheckBox::create("img/checkbox/check_box_normal.png", tick, ticksWhilePressed ? tick : "");
+    auto box = tickBox(ticksWhilePressed);
     box->onClick(playClick);
     return put(*sheet_, box, place, 10);
 }
