@@ -167,7 +167,6 @@ void SheddingTable::finish(Hand& winner) {
     std::vector<json::Object> results;
     for (const Hand& hand : hands) {
         results.push_back(resultOf(hand.player, {{"V", hand.verdict}, {"D", 0}, {"ArrCard", hand.cards}}));
-        describeResult(hand, results.back());
     }
     json::Object message = withData("finish", results);
     describeFinish(winner, message);

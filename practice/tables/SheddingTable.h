@@ -46,7 +46,6 @@ protected:
     virtual bool endsHand(const Move& move) const { return move.by->cards.empty(); }
     virtual int stakesLost(const Hand& hand) const { return static_cast<int>(hand.cards.size()); }
     virtual void settle(Hand& winner);  // moves the gold and gives the verdicts
-    virtual void describeResult(const Hand& /*hand*/, json::Object& /*result*/) const {}
     virtual void describeFinish(const Hand& /*winner*/, json::Object& /*message*/) const {}
 
     // --- What it may use.

@@ -5,6 +5,7 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
+#include "gui/table/cards/HandNames.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 
@@ -28,7 +29,7 @@ void ThreeCardTable::init(TableRules table, BetRules bets, const Dealing& dealin
 std::string ThreeCardTable::nameOrPoints(rules::ThreeHand hand, std::span<const char* const> keys,
                                          const rules::Codes& cards) const {
     if (hand != rules::ThreeHand::Points) return CFS(keys[static_cast<std::size_t>(hand) - 1]);
-    return std::to_string(rules::points(*bets().style.deck, cards)) + ' ' + CFS("lieng_diem");
+    return pointsText(rules::points(*bets().style.deck, cards));
 }
 
 CardPlace ThreeCardTable::placeInHand(const Seat& seat, int card, int code) const {

@@ -4,11 +4,11 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/Skeleton.h"
 #include "gui/Games.h"
 #include "gui/pokdeng/BienGioiView.h"
 #include "gui/pokdeng/ConfirmBienGioiView.h"
 #include "gui/pokdeng/Result.h"
+#include "gui/table/cards/HandNames.h"
 #include "gui/table/parts/Felt.h"
 #include "rules/Three.h"
 #include "state/GameId.h"
@@ -45,7 +45,7 @@ TableRules pokdengRules() {
     rules.reportsCreation = false;
     rules.unaskedLeave = 3;
     rules.leaveSound = "sounds/remove.mp3";
-    rules.table.captions = {.font = "fonts/normal_30.fnt", .below = 0.63f};
+    rules.table.captions = {.font = "fonts/normal_30.fnt", .below = 0.63f, .allDigits = true};
     rules.buttons = {.back = {"img/setting/btnback1.png", inWindow(.06f, .93f)},
                      .settings = {"img/setting/btnsetting1.png", inWindow(.94f, .93f)},
                      .chat = {"img/setting/btnchat1.png", inWindow(.85f, .93f)},
@@ -65,16 +65,10 @@ int pointsOf(const PokdengSeat& seat) {
     return rules::points(rules::decks::pokdeng, codesOf(seat.cards));
 }
 
-std::string pointsText(int points) {
-    return std::to_string(points) + ' ' + CFS("lieng_diem");
-}
-
 std::string handName(const json::Value& result, bool folded) {
-    constexpr const char* keys[]{"",         "lieng_bodoi", "xito_sanh",
-                                 "xito_xam", "xito_thung",  "xito_thungphasanh"};
     const rules::ThreeHand hand = rules::pokdengHand(readCodes(result, "ArrCard"));
     if (folded || hand == rules::ThreeHand::Points) return pointsText(json::integer(result, "diem"));
-    return CFS(keys[static_cast<int>(hand)]);
+    return CFS(threeCardKeys[static_cast<int>(hand) - 1]);
 }
 
 }  // namespace
@@ -83,8 +77,7 @@ void Pokdeng_GameView::init() {
     SeatedTable::init(pokdengRules());
     addFelt(*this, felt, 1, gameTitle(GameId::Pokdeng), "img/dummy/pattern.png");
     marks().setZ(marksZ);
-    dealer_ = put(*this, Skeleton::create("spine/dealer/skeleton.json", "spine/dealer/skeleton.atlas"),
-                  upTheFelt(0.225f), PokdengSeat::dealerZ);
+    dealer_ = put(*this, make<DealerFigure>(), upTheFelt(0.225f), PokdengSeat::dealerZ);
     points_ = put(*this, Label::create("", "fonts/normal_50.fnt"), {}, PokdengSeat::chipsZ);
     points_->setColor(Color::yellow);
     offers_ = put(*this, Node::create(), {}, offersZ);
@@ -102,10 +95,6 @@ void Pokdeng_GameView::init() {
     };
     banker_.announcesAbsent = true;
     updateControls();
-}
-
-void Pokdeng_GameView::changeBetLabel() {
-    stakeLabel->setText(CFS("xito_cuoc") + std::to_string(stake));
 }
 
 bool Pokdeng_GameView::play(const std::string& event, const json::Value& message) {
@@ -275,15 +264,6 @@ Deal Pokdeng_GameView::dealOf() const {
         PokdengSeat::backZ};
 }
 
-void Pokdeng_GameView::moveDealer(double seconds) {
-    dealer_->stopActions();
-    dealer_->play("animation", true);
-    dealer_->after(seconds, [this] {
-        dealer_->clear();
-        dealer_->setUp();
-    });
-}
-
 void Pokdeng_GameView::startGame(const json::Value& message) {
     rules::Codes codes = readCodes(message, "Arr");
     codes.resize(PokdengSeat::firstCards);
@@ -294,7 +274,7 @@ void Pokdeng_GameView::startGame(const json::Value& message) {
     mayDraw_ = true;
 
     const double lastLands = deal(*this, dealOf());
-    moveDealer(lastLands - 2 * cardsApart);
+    dealer_->deal(lastLands - 2 * cardsApart);
     hand().show(cardsApart * static_cast<double>(PokdengSeat::firstCards * seats().size()) + 0.3, [this] {
         SoundManager::playSFX("sounds/chiabai.mp3");
         dealt();
@@ -313,7 +293,7 @@ void Pokdeng_GameView::startGame(const json::Value& message) {
 void Pokdeng_GameView::dealThirdCards(const json::Value& cards) {
     mayDraw_ = false;
     if (!handRuns()) return;
-    moveDealer(cardsApart * static_cast<double>(seats().size()));
+    dealer_->deal(cardsApart * static_cast<double>(seats().size()));
     for (int drawn = 0; const json::Value& entry : json::array(cards)) {
         const double leaves = cardsApart * ++drawn;
         PokdengSeat* const seat = seatIn(entry);

@@ -5,8 +5,7 @@
 #include "gui/pokdeng/SideBet.h"
 #include "gui/table/SeatedTable.h"
 #include "gui/table/parts/Banker.h"
-
-class Skeleton;
+#include "gui/table/parts/DealerFigure.h"
 
 // All bet against a banker, get two cards and may draw a third; eight or nine points in two cards are a pok,
 // and shown at once. Beside that they bet on each other.
@@ -16,7 +15,6 @@ class Skeleton;
 class Pokdeng_GameView : public SeatedTable {
 public:
     void init();
-    void changeBetLabel() override;
     void updateReadyStatus() override;
 
     int getPosPlayerByname(const std::string& name) const;  // how far after the player, counted over nine
@@ -50,7 +48,6 @@ private:
     void paySideBet(const SideBet& bet);
 
     Deal dealOf() const;
-    void moveDealer(double seconds);
     void startGame(const json::Value& message);
     void dealThirdCards(const json::Value& cards);
     void showPoks(const json::Value& poks);
@@ -59,7 +56,7 @@ private:
     void showOwnOutcome(const json::Value& result);
 
     Banker banker_;
-    std::shared_ptr<Skeleton> dealer_;
+    std::shared_ptr<DealerFigure> dealer_;
     std::shared_ptr<Label> points_;    // of the own cards
     std::shared_ptr<Node> offers_;     // holds the amounts for a side bet, while he chooses one
     std::shared_ptr<Node> questions_;  // holds those that others offer him

@@ -8,6 +8,7 @@
 #include "engine/scene/Easing.h"
 #include "engine/scene/Skeleton.h"
 #include "gui/pokerquelm/Layout.h"
+#include "gui/table/cards/HandNames.h"
 #include "gui/table/parts/Felt.h"
 #include "gui/table/parts/WinShow.h"
 #include "gui/table/seat/CirclePlayerView.h"
@@ -19,7 +20,6 @@
 namespace {
 
 constexpr CardStyle style{&rules::decks::pokerquelm, "img/card/card_back_poker.png"};
-constexpr const char* handKeys[]{"lieng_bodoi", "xito_sanh", "xito_xam", "xito_thung", "xito_thungphasanh"};
 constexpr float feltHeight = 440;
 constexpr Color foldedGrey{123, 123, 123};
 constexpr int onFelt = -1, shownZ = 13, heapZ = 16, counterZ = 20, figureZ = 21, ribbonZ = 25;
@@ -37,15 +37,14 @@ void Pokerquelm_GameView::init() {
     spotlight_ = put(*this, make<Spotlight>(), inWindow(.5f, .5f), onFelt);
     heap_ = put(*this, make<PotChips>(), {}, heapZ);
     counter_ = put(*this, make<PotCounter>(), hands, counterZ);
-    dealer_ = put(*this, Skeleton::create("spine/dealer/skeleton.json", "spine/dealer/skeleton.atlas"), hands,
-                  figureZ);
+    dealer_ = put(*this, make<DealerFigure>(), hands, figureZ);
 
     TableRules table = tableRules(PokerquelmLayout::seating(), 1);
     table.fewestSeats = 0;
     table.reportsCreation = table.reportsStart = false;
     table.backLater = "waiting_back";
     table.backLaterInDialog = true;
-    table.table = {{.font = "fonts/normal_30.fnt", .below = 0.63f},
+    table.table = {{.font = "fonts/normal_30.fnt", .below = 0.63f, .allDigits = true},
                    {{0, -1.15f}, {0, -.75f}, {0, -.85f}, {0, -1.05f}, {.2f, -.65f}, {0, -.75f}}};
     table.buttons = PokerquelmLayout::buttons();
     ThreeCardTable::init(std::move(table),
@@ -58,10 +57,6 @@ void Pokerquelm_GameView::init() {
                          {.from = aboveMiddle(0.25f), .turning = 0.25, .antesHeard = std::nullopt});
 }
 
-void Pokerquelm_GameView::changeBetLabel() {
-    stakeLabel->setText(CFS("xito_cuoc") + std::to_string(stake));
-}
-
 std::shared_ptr<SeatView> Pokerquelm_GameView::newSeatView() {
     return CirclePlayerView::create();
 }
@@ -71,7 +66,7 @@ CardPlace Pokerquelm_GameView::cardPlace(const Seat& seat, int card, Moment mome
 }
 
 std::string Pokerquelm_GameView::nameOf(const rules::Codes& cards) const {
-    return nameOrPoints(rules::pokdengHand(cards), handKeys, cards);
+    return nameOrPoints(rules::pokdengHand(cards), threeCardKeys, cards);
 }
 
 bool Pokerquelm_GameView::play(const std::string& event, const json::Value& message) {
@@ -100,7 +95,7 @@ void Pokerquelm_GameView::dealHand(const json::Value& message) {
     opener_ = json::text(message, "Dealer");
     for (BetSeat* seat : bettors()) chipsIn(*seat, stake);
     counter_->show(pot());
-    dealerDeals(bettors().size() * cardsDealt());
+    dealer_->deal(cardsApart * static_cast<double>(bettors().size() * cardsDealt()));
     ThreeCardTable::dealHand(message);
 }
 
@@ -115,21 +110,12 @@ void Pokerquelm_GameView::dealThirdCard(int ownCode) {
                   [this](const BetSeat* seat) { return hasFolded(*seat) || seat->cards.size() != 2; });
     if (waiting.empty()) return;
     dropChoice();
-    dealerDeals(bettors().size());
+    dealer_->deal(cardsApart * static_cast<double>(bettors().size()));
     for (BetSeat* seat : waiting) {
         const bool known = isOwn(*seat) && !rules::holds(seat->codes, ownCode);
         dealOneMore(*seat, known ? ownCode : CardSprite::faceDown, cardsApart * (seat->bettor + 1));
     }
     if (PokerquelmSeat* seat = own<PokerquelmSeat>(); seat && seat->ribbon) nameHand(*seat, 0);
-}
-
-void Pokerquelm_GameView::dealerDeals(std::size_t cards) {
-    dealer_->stopActions();
-    dealer_->play("animation", true);
-    dealer_->run(sequence(delay(cardsApart * static_cast<double>(cards)), call([this] {
-                              dealer_->clear();
-                              dealer_->setUp();
-                          })));
 }
 
 void Pokerquelm_GameView::ownCardsShow() {

@@ -9,8 +9,7 @@
 #include "gui/pokerquelm/PotChips.h"
 #include "gui/pokerquelm/PotCounter.h"
 #include "gui/pokerquelm/Spotlight.h"
-
-class Skeleton;
+#include "gui/table/parts/DealerFigure.h"
 
 struct PokerquelmSeat : BetSeat {
     std::shared_ptr<HandRibbon> ribbon;  // once his hand has a name
@@ -21,7 +20,6 @@ struct PokerquelmSeat : BetSeat {
 class Pokerquelm_GameView : public ThreeCardTable {
 public:
     void init();
-    void changeBetLabel() override;
 
     const PotCounter& counter() const { return *counter_; }
     const PotChips& heap() const { return *heap_; }
@@ -38,7 +36,6 @@ private:
     void dealHand(const json::Value& message) override;
     void watch(const json::Value& table) override;
     void dealThirdCard(int ownCode);
-    void dealerDeals(std::size_t cards);
     void ownCardsShow() override;
     bool nameHand(PokerquelmSeat& seat, double fadesInAfter);  // false: it has no name
 
@@ -57,7 +54,7 @@ private:
     void seatGoes(Seat& seat) override;
     void handSettled() override;
 
-    std::shared_ptr<Skeleton> dealer_;
+    std::shared_ptr<DealerFigure> dealer_;
     std::shared_ptr<Spotlight> spotlight_;
     std::shared_ptr<PotCounter> counter_;
     std::shared_ptr<PotChips> heap_;

@@ -65,6 +65,7 @@ std::shared_ptr<Node> banner(const std::string& text, Size window) {
 
 void BaseGameView::init(const TableLook& look) {
     setSize(Stage::current().size());
+    allDigits_ = look.captions.allDigits;
     if (look.captions.font) addCaptions(look.captions);
     actions_ = make<CommonAction>(look.landing);
     add(actions_, thrownZ);
@@ -77,7 +78,7 @@ void BaseGameView::addCaptions(const Captions& captions) {
         label->setPosition(size().middle() + Vec2{x, -captions.below * label->lineHeight()});
         label->setScale(captions.scale);
         label->setOpacity(captions.opacity);
-        add(label, captions.z);
+        add(label);
         return label;
     };
     tableLabel = caption(1, -15);
@@ -97,8 +98,10 @@ void BaseGameView::setGameConfig(const json::Value& table) {
 }
 
 void BaseGameView::changeBetLabel() {
-    if (stakeLabel)
-        stakeLabel->setText(CFS("xito_cuoc") + StringUtil::formatMoneyNumber(static_cast<double>(stake)));
+    if (!stakeLabel) return;
+    stakeLabel->setText(CFS("xito_cuoc") + (allDigits_
+                                                ? std::to_string(stake)
+                                                : StringUtil::formatMoneyNumber(static_cast<double>(stake))));
 }
 
 void BaseGameView::showMessage(const std::string& text) {

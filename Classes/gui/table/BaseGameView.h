@@ -15,7 +15,7 @@ struct Captions {
     float below = 1.15f;                       // the window's middle, in lines: clear of the ready button
     float scale = 0.6f;
     int opacity = 80;
-    int z = 0;
+    bool allDigits = false;  // the stake as 20000; else as 20K
 };
 
 struct TableLook {
@@ -52,4 +52,5 @@ private:
     void addCaptions(const Captions& captions);
 
     std::shared_ptr<CommonAction> actions_;
+    bool allDigits_ = false;
 };

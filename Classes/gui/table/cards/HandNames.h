@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+
+#include "config/ConfigLoader.h"
 #include "rules/Names.h"
 #include "rules/Rows.h"
 
@@ -12,4 +15,12 @@ inline const char* nameKey(rules::PokerHand hand) {
 
 inline const char* nameKey(rules::RowType row) {
     return nameKey(static_cast<rules::PokerHand>(static_cast<int>(row) - 1));
+}
+
+// Three cards, as Pokdeng and Pokerquelm name them: in the order of rules::ThreeHand, behind Points.
+inline constexpr const char* threeCardKeys[]{"lieng_bodoi", "xito_sanh", "xito_xam", "xito_thung",
+                                             "xito_thungphasanh"};
+
+inline std::string pointsText(int points) {
+    return std::to_string(points) + ' ' + CFS("lieng_diem");
 }

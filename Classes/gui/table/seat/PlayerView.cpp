@@ -44,7 +44,7 @@ void PlayerView::init(const SeatLook& look) {
 
     const Parts parts{
         .body = frame_,
-        .dimmed = look.dimsFrame ? frame_ : avatar,
+        .dimmed = avatar,
         .avatar = avatar,
         .name = put(*frame_, smallLabel(""), {middle.x, height + 6 - room}),
         .gold = put(*frame_, NumberLabelUtil::create(0, "fonts/normal_40.fnt"), {middle.x, 6 + room}),

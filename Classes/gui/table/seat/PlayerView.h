@@ -12,7 +12,6 @@ struct SeatLook {
     const char* hostMark = "img/host.png";  // or none
     float scale = 0.82f;                    // in a window 1280 wide; it grows half as fast as the window
     bool points = false;                    // a line of points under the gold, for which all else makes room
-    bool dimsFrame = false;                 // of who is not ready; else his picture
     RingLook ring = {.fills = false, .reversed = true, .scale = 1.05f};
 
     static SeatLook withPoints();  // the taller seat

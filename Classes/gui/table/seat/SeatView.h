@@ -45,7 +45,7 @@ public:
     // --- Marks.
     void setHost(bool isHost);
     bool getIsHost() const { return isHost_; }
-    virtual void setReady(bool ready);  // only the mark
+    void setReady(bool ready);  // only the mark
     virtual void setDimmed(bool dimmed);
     void updateReadyStatus();  // both, as the player's flags say; a host is never dimmed and keeps his mark
     void setLamCai(bool) override {}
