@@ -95,9 +95,6 @@ void PhomGameView::init(TableRules table, const PhomLook& look) {
     addFelt(*this, "img/table1.png", 0.9f, CFS("game_tala"));
     SeatedTable::init(std::move(table));
     const Vec2 middle = size().middle();
-    tableLabel->setPosition(middle + Vec2{-15, -10});
-    stakeLabel->setPosition(middle + Vec2{15, -10});
-
     pile_ = put(*this, make<DrawPile>(DrawPile::Face{.color = Color::yellow}), middle, pileZ);
     cards_ = put(*this, make<PhomCards>(), {}, cardsZ);
     ownHand_ = put(*this, make<HandRow>(), {}, handZ);
