@@ -42,8 +42,8 @@ void Inbox::close() {
 Stage::Stage(Options options) : options_(std::move(options)) {
     if (theStage) throw std::logic_error("there is one stage at a time");
     theStage = this;
-    // SDL asks the processor what it can do once, and without a lock. Left to two threads that read pictures,
-    // it may keep the answer "nothing", and then converts no sound for the rest of the evening.
+    // SDL asks the processor what it can do once, and without a lock. When threads race for that, it may keep
+    // the answer "nothing", and then converts no sound for the rest of the evening.
     SDL_SIMDGetAlignment();
     pictures_ = std::make_unique<Pictures>();
     fonts_ = std::make_unique<Fonts>();
