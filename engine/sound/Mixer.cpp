@@ -15,8 +15,8 @@ int level(float volume) {
     return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
 }
 
-void complain(const std::string& path, const std::string& why = "there is no such file") {
-    logs::once(LogLevel::Warning, "no sound from " + path + ": " + why);
+void complain(const std::string& path) {
+    logs::once(LogLevel::Warning, "no sound, or a broken one: " + path);
 }
 
 // Opened as bytes, so that the mixer goes by what the file holds and not by its ending.
@@ -59,7 +59,7 @@ Mixer::Effect& Mixer::effect(const std::string& path) {
     }
     worker_->run([this, &effect, path, file] {
         Mix_Chunk* const chunk = Mix_LoadWAV_RW(bytes(file), 1);
-        if (!chunk) complain(path, SDL_GetError());
+        if (!chunk) complain(path);
         std::lock_guard lock(guard_);
         effect.chunk.reset(chunk);
         effect.read = true;
@@ -143,7 +143,7 @@ void Mixer::playMusic(const std::string& path, bool loop) {
     if (file.empty()) return complain(path);
     worker_->run([this, path, file, loop, wish = musicWish_] {
         Music music(Mix_LoadMUS_RW(bytes(file), 1), Mix_FreeMusic);
-        if (!music) return complain(path, SDL_GetError());
+        if (!music) return complain(path);
         std::lock_guard lock(guard_);
         if (wish != musicWish_) return;
         music_ = std::move(music);
