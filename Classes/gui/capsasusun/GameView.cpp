@@ -17,6 +17,7 @@
 
 namespace {
 
+constexpr const char* backdrop = "img/capsasusun/bg.png";
 // A row that is shown lies thirteen higher than its cards did; the table's marks lie between Controls and
 // Clock.
 enum Z { Buttons = 1, Cards = 3, Signs = 30, Mask, Board, Controls, Clock = 70 };
@@ -34,6 +35,7 @@ Seating seating() {
 }  // namespace
 
 void CapsaSusun_GameView::init() {
+    Pictures::preload(backdrop);  // while the rest is built
     ArrangingTable::init({.seating = seating(),
                           .reportsCreation = false,
                           .buttons = {.settings = {"img/capsasusun/btn_setting.png"},
@@ -54,7 +56,7 @@ void CapsaSusun_GameView::init() {
                           .handsInAtOnce = true,
                           .takesBackLate = false},
                          make<PickBoard>());
-    put(*this, Sprite::create("img/capsasusun/bg.png"), size().middle(), backdropZ)->setScale(across(1), 1);
+    put(*this, Sprite::create(backdrop), size().middle(), backdropZ)->setScale(across(1), 1);
     addGameName(*this, CFS("binh_name"));
     signs_ = put(*this, Node::create(), {}, Z::Signs);
     rowNames_ = put(*this, make<CapsaSusunRowNames>(), {}, Z::Mask);

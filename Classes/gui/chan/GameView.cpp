@@ -18,6 +18,7 @@
 
 namespace {
 
+constexpr const char* backdrop = "img/btnChan/bg_chan2.jpg";
 constexpr double turnTime = 20, chiuTime = 5;          // s
 constexpr double afterAWin = 10, afterADrawnHand = 5;  // s until the hand is settled
 constexpr int dealsWithoutALevel = 2;
@@ -85,6 +86,7 @@ TableRules chanRules() {
 // --- The table.
 
 void ChanGameView::init() {
+    Pictures::preload(backdrop);  // while the rest is built
     SeatedTable::init(chanRules());
     furnish();
     cards_ = put(*this, make<ChanCards>(*this), {}, cardsZ);
@@ -98,7 +100,7 @@ void ChanGameView::init() {
 
 void ChanGameView::furnish() {
     put(*this, NodeBackground::create(), size().middle(), feltZ);
-    const auto felt = put(*this, Sprite::create("img/btnChan/bg_chan2.jpg"), size().middle(), feltZ);
+    const auto felt = put(*this, Sprite::create(backdrop), size().middle(), feltZ);
     felt->setScale(size().width / felt->size().width, size().height / felt->size().height);
     put(*this, Sprite::create("img/btnChan/_0007_noc.png"), ChanCards::pile(), feltZ);
     put(*this, Sprite::create("img/btnChan/_0006_bai.png"), ChanCards::pile() + Vec2{20, 20}, feltZ);

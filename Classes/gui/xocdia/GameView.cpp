@@ -19,6 +19,7 @@
 
 namespace {
 
+constexpr const char* backdrop = "img/xocdia/ombrel_bg_xocdia_table.jpg";
 constexpr int feltZ = -1, bowlZ = 6;
 constexpr float chipScale = 0.4f;
 constexpr float captionRoom = 84;  // any wider, and a seat covers number and stake
@@ -79,9 +80,9 @@ DiceRules diceRules() {
 }  // namespace
 
 void XocDiaGameView::init() {
+    Pictures::preload(backdrop);  // while the rest is built
     DiceTable::init(tableRules(), diceRules());
-    const auto felt =
-        put(*this, Sprite::create("img/xocdia/ombrel_bg_xocdia_table.jpg"), size().middle(), feltZ);
+    const auto felt = put(*this, Sprite::create(backdrop), size().middle(), feltZ);
     felt->setScale(std::max(size().width / felt->size().width, size().height / felt->size().height));
     bowl_ = put(*this, XocDia::create(), fitted({640, 455}), bowlZ);
     history_ = put(*this, TableResult::create(), {10, 10});

@@ -12,6 +12,10 @@ constexpr int below = -1;
 
 void addFelt(Node& table, const std::string& leftHalf, float scale, const std::string& title,
              const std::string& backdrop) {
+    // The largest pictures are read side by side, while the rest of the table is built.
+    if (!backdrop.empty()) Pictures::preload(backdrop);
+    Pictures::preload(leftHalf);
+
     const Size window = Stage::current().size();
     put(table, make<NodeBackground>(backdrop), window.middle(), backdropZ);
 
