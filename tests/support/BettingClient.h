@@ -71,29 +71,25 @@ inline std::string points(int count) {
 inline void lookAtThreeCards(const char* name, int game) {
     inEveryWindow(name, game, {}, [](TableClient& client, const auto& look) {
         const Dealer server{client};
-        const auto lookAfter = [&](double seconds) {
-            client.stage.run(seconds);
-            look();
-        };
         client.snapshot("stable", {"me", "A"}, {{"T", 1}});
         server.deal("A", "[13,26,39]");
-        lookAfter(6);
+        look.after(6);
         for (const char* name : {"B", "C", "D", "E", "F", "G", "H"}) client.joins(name);
         server.deal("A", "[9,10,11]");
         server.bets("D", 12'500, "E", 13'300);
         server.folds("E", "F");
         server.bets("G", 100'000, "H", 113'200);
-        lookAfter(4);
+        look.after(4);
         server.bets("G", 20'000, "me", 113'200);
         client.tap(server.panel().raise);
-        lookAfter(0.5);
+        look.after(0.5);
         std::vector<json::Object> results;
         for (int i = 0; const std::string& name : client.seated()) {
             results.push_back(result(name.c_str(), i % 4 == 0 ? 42'000 : -12'000, {14 + i, 30 + i, 52 - i}));
             ++i;
         }
         client.finish(results);
-        lookAfter(1.1);
+        look.after(1.1);
     });
 }
 

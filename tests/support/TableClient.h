@@ -130,18 +130,29 @@ protected:
 
 inline const Texts leaveRequest{"packet " + std::to_string(wire::classId(LeaveRequestPacket{}))};
 
-// Plays a scene in windows 960, 1280 and 1600 wide. Wherever it calls `look`, every text must be readable,
-// and a picture goes to build/gallery/.
+// A look at a table, now or a little later: every text must be readable, and the gallery gets a picture.
+struct TableGlance {
+    TestStage& stage;
+    Gallery& gallery;
+
+    void operator()() const {
+        EXPECT_EQ(unreadable(stage), "") << stage.size().width;
+        gallery.add(stage.picture());
+    }
+    void after(double seconds) const {
+        stage.run(seconds);
+        (*this)();
+    }
+};
+
+// Plays a scene in windows 960, 1280 and 1600 wide. What it looks at goes to build/gallery/.
 inline void inEveryWindow(const std::string& name, int gameId, TableClient::Options options,
-                          const std::function<void(TableClient&, const std::function<void()>& look)>& scene) {
+                          const std::function<void(TableClient&, const TableGlance& look)>& scene) {
     for (const int width : {960, 1280, 1600}) {
         options.window = {static_cast<float>(width), 720};
         TableClient client(gameId, options);
         Gallery gallery(2);
-        scene(client, [&] {
-            EXPECT_EQ(unreadable(client.stage), "") << width;
-            gallery.add(client.stage.picture());
-        });
+        scene(client, {client.stage, gallery});
         EXPECT_TRUE(gallery.savePng(name + '-' + std::to_string(width) + ".png"));
     }
 }

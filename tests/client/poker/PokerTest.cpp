@@ -93,23 +93,19 @@ TEST(Poker, AWatcherSeesTheBetsAndIsNeverAsked) {
 TEST(Poker, IsReadableInEveryWindow) {
     inEveryWindow("poker", GameId::Poker, {}, [](TableClient& client, const auto& look) {
         const Dealer server{client};
-        const auto lookAfter = [&](double seconds) {
-            client.stage.run(seconds);
-            look();
-        };
         client.snapshot("stable", {"me", "A"});
         server.deal("me");
-        lookAfter(1.5);
+        look.after(1.5);
         for (const char* name : {"B", "C", "D", "E", "F", "G", "H"}) client.joins(name);
         server.deal("A");
         server.board("[5,18,31,44,52]");
         server.bets("D", 12'500, "E");
         server.folds("E", "F");
         server.bets("G", 100'000, "me");
-        lookAfter(2.7);
+        look.after(2.7);
         server.bets("G", 20'000, "me");
         client.tap(server.panel().raise);
-        lookAfter(0.5);
+        look.after(0.5);
         std::vector<json::Object> results;
         for (int i = 0; const std::string& name : client.seated()) {
             results.push_back(
@@ -117,7 +113,7 @@ TEST(Poker, IsReadableInEveryWindow) {
             ++i;
         }
         client.finish(results);
-        lookAfter(0.75);
+        look.after(0.75);
     });
 }
 

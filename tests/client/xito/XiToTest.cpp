@@ -63,26 +63,22 @@ TEST(XiTo, WhenAllOthersFoldNoCardTurnsAndNoHandIsNamed) {
 TEST(XiTo, IsReadableInEveryWindow) {
     inEveryWindow("xito", GameId::XiTo, {}, [](TableClient& client, const auto& look) {
         const Dealer server{client};
-        const auto lookAfter = [&](double seconds) {
-            client.stage.run(seconds);
-            look();
-        };
         client.snapshot("stable", {"me", "A"});
         server.dealXiTo();
-        lookAfter(0.5);
+        look.after(0.5);
         server.showsCard("A", 3);
         server.opens("A");
-        lookAfter(0.6);
+        look.after(0.6);
         for (const char* name : {"B", "C", "D"}) client.joins(name);
         server.dealXiTo();
         for (int code = 1; const std::string& name : client.seated()) server.showsCard(name, code++);
         for (const int i : {6, 13, 20})
             server.openCards({{"me", i}, {"A", i + 1}, {"B", i + 2}, {"C", i + 3}, {"D", i + 4}});
         server.bets("A", 12'500, "me");
-        lookAfter(0.6);
+        look.after(0.6);
         client.finish({result("me", -100), result("A", 400, {28}), result("B", -100, {29}),
                        result("C", -100, {30}), result("D", -100, {31})});
-        lookAfter(0.75);
+        look.after(0.75);
     });
 }
 

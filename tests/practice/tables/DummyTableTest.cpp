@@ -112,14 +112,6 @@ TEST(DummyTable, ThePointsToWinEndTheHand) {
 
 // --- With the real client.
 
-namespace {
-
-void accountFollows(PortalClient& client, practice::PracticeTable&) {
-    EXPECT_EQ(client.game.user.gold, client.account().gold);
-}
-
-}  // namespace
-
 TEST(DummyAtThePortal, FromTheHallToTheBoard) {
     PortalClient client(GameId::Dummy);
     client.logIn(true);

@@ -25,10 +25,6 @@ void stacksNowAndThen(PortalClient&, practice::PracticeTable& table) {
     if (table.handsPlayed % 20 == 5) table.stacked = {13, 26, 39, 52};
 }
 
-void accountFollows(PortalClient& client, practice::PracticeTable&) {
-    EXPECT_EQ(client.game.user.gold, client.account().gold);
-}
-
 }  // namespace
 
 TEST(SamAtThePortal, FromTheFirstLoginToAnEmptyPurse) {

@@ -195,3 +195,7 @@ bool getsReady(PortalClient& client) {
     }
     return false;
 }
+
+void accountFollows(PortalClient& client, practice::PracticeTable&) {
+    EXPECT_EQ(client.game.user.gold, client.account().gold);
+}

@@ -26,3 +26,6 @@ void playEvening(const Evening& row);
 
 // Presses ready or start, whichever shows; a dialog that is in the way he closes first.
 bool getsReady(PortalClient& client);
+
+// For `afterHand`: the client knows the gold that the portal counts.
+void accountFollows(PortalClient& client, practice::PracticeTable&);

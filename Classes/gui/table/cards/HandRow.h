@@ -17,6 +17,8 @@ public:
         none,
     };
 
+    using Pace = std::function<double(float way)>;
+
     void init();
 
     // --- What a game says.
@@ -40,10 +42,9 @@ public:
     CardPtr give(int code);        // as it lies, and hanging nowhere; null when it isn't there
     void clear();
     void sort(const std::function<bool(const rules::Card&, const rules::Card&)>& before);
-    void layOut(double seconds = 0.4);              // to their places, all of them lowered; 0: at once
-    using Pace = std::function<double(float way)>;  // seconds for a card
-    double slide(
-        const Pace& pace);  // the same, but raised cards stay so; the seconds until the last one lies
+    void layOut(double seconds = 0.4);  // to their places, all of them lowered; 0: at once
+    // To their places, raised or not, each in the seconds that `pace` gives it. Returns the longest of those.
+    double slide(const Pace& pace);
 
     // --- What is raised.
     rules::Codes raised() const;                                  // from left to right
