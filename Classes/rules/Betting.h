@@ -7,7 +7,7 @@
 namespace rules {
 
 struct Bettor {
-    std::int64_t gold = 0;  // at the deal: bets don't lower it
+    std::int64_t gold = 0;  // at the deal: bets don't lower it, and what comes later can't be bet
     std::int64_t bet = 0;   // all of this hand
     bool folded = false;
 

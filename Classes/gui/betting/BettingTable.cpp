@@ -64,15 +64,15 @@ void BettingTable::init(TableRules table, BetRules bets) {
 bool BettingTable::play(const std::string& event, const json::Value& message) {
     if (event == "lc") {
         startGame(message);
-    } else if (event == "sbm" && handRuns()) {
+    } else if (event == "sbm" && followsHand()) {
         if (bets_.roundsDropChoice) dropChoice();
         openRound(bettorNamed(message, "Name"));
-    } else if (event == "bm" && handRuns()) {
+    } else if (event == "bm" && followsHand()) {
         pot_ = std::max<std::int64_t>(0, json::gold(message, "TotalAG"));
         bet(bettorNamed(message, "N"), json::gold(message, "AG"));
         if (!json::text(message, "NN").empty()) SoundManager::playSFX("sounds/nemxu.mp3");
         nextTurn(bettorNamed(message, "NN"));
-    } else if (event == "bd" && handRuns()) {
+    } else if (event == "bd" && followsHand()) {
         fold(bettorNamed(message, "N"));
         nextTurn(bettorNamed(message, "NN"));
     } else {
@@ -100,30 +100,39 @@ bool BettingTable::hasFolded(const BetSeat& seat) const {
 
 void BettingTable::startGame(const json::Value& message) {
     rules::Codes codes = differentCards(*bets_.style.deck, codesInText(json::text(message, bets_.cardsKey)));
-    const bool dealtIn = std::ssize(codes) >= cardsDealt();
-    if (!beginHand(dealtIn)) return;
+    if (!beginHand(std::ssize(codes) >= cardsDealt())) return;
     dealt();  // bets don't wait for cards that are still in the air
     codes.resize(cardsDealt());
 
     for (BetSeat* seat : seats<BetSeat>()) {
-        if (isOwn(*seat) && !dealtIn) continue;
+        if (isOwn(*seat) && state() == Watching) continue;
         seat->codes = isOwn(*seat) ? codes : rules::Codes(codes.size());
         dealIn(*seat, bets_.ante ? stake : 0);
     }
     dealHand(message);
 }
 
+bool BettingTable::followsHand() {
+    if (state() != Waiting || !settled()) return handRuns();
+    if (!beginHand(false)) return false;
+    dealt();
+    for (BetSeat* seat : seats<BetSeat>())
+        if (!isOwn(*seat)) dealIn(*seat, 0);
+    return true;
+}
+
 void BettingTable::watch(const json::Value& table) {
     // In the order of the seats, which is that of the list.
     for (const json::Value& entry : json::array(table, "ArrP")) {
         BetSeat* seat = seatOf<BetSeat>(json::text(entry, "N"));
-        if (!seat || seat->bettor != Betting::nobody || (isOwn(*seat) && state() == Watching)) continue;
-        seat->codes = readCodes(entry, "Arr");
-        if (seat->codes.size() > mostCards) seat->codes.resize(mostCards);
+        if (!seat || seat->bettor != Betting::nobody) continue;
         const std::int64_t bet = json::gold(entry, "AGC");
+        seat->codes = readCodes(entry, "Arr");
+        if (seat->codes.empty() && bet == 0) continue;  // he has come for the next hand
+        if (seat->codes.size() > mostCards) seat->codes.resize(mostCards);
         if (bet > betting_.highest()) betting_.leader = static_cast<int>(betting_.seats.size());
         dealIn(*seat, bet);
-        layWatched(*seat);
+        if (!seat->codes.empty()) layWatched(*seat);
         if (!json::flag(entry, "A"))
             fold(seat);
         else if (betting_.seats.back().allIn())
@@ -232,15 +241,10 @@ void BettingTable::showBet(BetSeat& seat) {
     showGold(seat);
 }
 
-// Gold that comes in mid-hand can be bet, too.
 void BettingTable::showGold(Seat& seat) {
-    std::int64_t gold = seat.player->gold;
-    if (const int number = static_cast<BetSeat&>(seat).bettor; number != Betting::nobody && handRuns()) {
-        rules::Bettor& bettor = betting_.seats[number];
-        if (std::exchange(bettor.gold, gold) != gold) updatePanel();
-        gold -= bettor.bet;
-    }
-    seat.view->setMoney(gold);
+    const int number = static_cast<BetSeat&>(seat).bettor;
+    const bool bets = number != Betting::nobody && handRuns();
+    seat.view->setMoney(seat.player->gold - (bets ? betting_.seats[number].bet : 0));
 }
 
 void BettingTable::marked(BetSeat& seat, Mark mark) {

@@ -68,6 +68,8 @@ protected:
     virtual void turnPasses(const BetSeat& to);       // his ring runs already
 
     // --- What it may use.
+    // Asked at every message of a hand. One that was on when the player sat down is watched from then on.
+    bool followsHand();
     const BetRules& bets() const { return bets_; }
     std::vector<BetSeat*> bettors() const;                                    // who was dealt in
     BetSeat* bettorNamed(const json::Value& message, const char* key) const;  // null: nobody

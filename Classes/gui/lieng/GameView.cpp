@@ -37,6 +37,10 @@ void Lieng_GameView::init() {
                          {.from = addDealer(*this, dealerZ), .turning = 0.5, .antesHeard = 0.4});
 }
 
+bool Lieng_GameView::play(const std::string& event, const json::Value& message) {
+    return event != "sbm" && ThreeCardTable::play(event, message);
+}
+
 CardPlace Lieng_GameView::cardPlace(const Seat& seat, int card, Moment moment) const {
     const Spot& spot = spots[seat.place];
     const float middle = across(spot.cards.x) + (1 - shrinking()) * spot.aside;

@@ -55,7 +55,7 @@ void Poker_GameView::init() {
 }
 
 bool Poker_GameView::play(const std::string& event, const json::Value& message) {
-    if (event != "cc" || !handRuns()) return BettingTable::play(event, message);
+    if (event != "cc" || !followsHand()) return BettingTable::play(event, message);
     dropChoice();
     showBoard(codesInText(json::text(message, "data")));
     return true;
@@ -118,7 +118,7 @@ void Poker_GameView::showCards(BetSeat& seat) const {
         card->show(seat.codes[i]);
         cardPlace(seat, i).lay(*card);
         card->setZ(cardZ + i);
-        if (card->card()) card->setScale(faceScale);
+        if (card->card()) card->setScale(isOwn(seat) ? ownScale : faceScale);
         ++i;
     }
 }

@@ -71,7 +71,7 @@ std::string Pokerquelm_GameView::nameOf(const rules::Codes& cards) const {
 
 bool Pokerquelm_GameView::play(const std::string& event, const json::Value& message) {
     const bool isMove = event == "bm" || event == "bd";
-    if (!handRuns() || !(isMove || event == "sbm" || event == "bc"))
+    if (!(isMove || event == "sbm" || event == "bc") || !followsHand())
         return ThreeCardTable::play(event, message);
 
     const std::string opener = std::exchange(opener_, {});

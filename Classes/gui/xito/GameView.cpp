@@ -93,9 +93,9 @@ void XiTo_GameView::init() {
 }
 
 bool XiTo_GameView::play(const std::string& event, const json::Value& message) {
-    if (event == "fc" && handRuns()) {
+    if (event == "fc" && followsHand()) {
         if (XiToSeat* seat = stillIn(message)) showChosen(*seat, json::integer(message, "C"));
-    } else if (event == "dc" && handRuns()) {
+    } else if (event == "dc" && followsHand()) {
         endChoice();
         dealOpenCards(json::nested(message, "data"));
     } else {
@@ -176,7 +176,8 @@ void XiTo_GameView::dealHand(const json::Value&) {
 void XiTo_GameView::layWatched(BetSeat& watched) {
     auto& seat = static_cast<XiToSeat&>(watched);
     if (!isOwn(seat) && !seat.codes.empty()) seat.codes.front() = CardSprite::faceDown;
-    seat.chosen = seat.codes.size() > 2 || (seat.codes.size() == 2 && seat.codes[1] != 0);
+    // Of two own cards nothing says whether he has chosen.
+    seat.chosen = seat.codes.size() > 2 || (seat.codes.size() == 2 && seat.codes[1] != 0 && !isOwn(seat));
     for (int i = 0; i < std::ssize(seat.codes); ++i) addCard(seat, cardPoint(seat, i));
 }
 

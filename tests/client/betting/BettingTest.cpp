@@ -3,6 +3,12 @@
 
 using namespace betting_test;
 
+namespace {
+
+constexpr int everyGame[]{GameId::Poker, GameId::XiTo, GameId::Lieng, GameId::Pokerquelm};
+
+}  // namespace
+
 TEST(Betting, ARaiseIsChosenWithSliderAndSteps) {
     rules::Raise raise{.range = 1000, .step = 200};
     for (const auto& [percent, amount] : {std::pair{3, 10}, {50, 500}, {97, 989}, {99, 1000}, {0, 0}}) {
@@ -50,6 +56,11 @@ TEST(Betting, ACallThatTakesEverythingIsStillACall) {
     EXPECT_EQ(client.sent(), callIt);
     EXPECT_EQ(client.tag("me"), "$450 tattay_l.png");
     EXPECT_EQ(client.gold("me"), 0);
+
+    client.bets("me", 450, "B");
+    client.hear({{"evt", "am"}, {"N", "me"}, {"M", 5000}});
+    EXPECT_EQ(client.gold("me"), 5000);
+    EXPECT_FALSE(client.offersChoices()) << "he is all in, whatever comes later";
 }
 
 TEST(Betting, AChoiceActsWhenTheTurnComesUnlessThePriceHasRisen) {
@@ -95,6 +106,48 @@ TEST(Betting, WhoHasFoldedOrIsUnknownChangesNoSeatButPassesTheTurn) {
     EXPECT_TRUE(client.onTurn("C"));
     client.opens("me");
     EXPECT_FALSE(client.asked() || client.offersChoices());
+}
+
+TEST(Betting, WhoSitsDownInMidHandSeesItAndPlaysTheNextOne) {
+    for (const int game : everyGame) {
+        SCOPED_TRACE(game);
+        BettingClient client(game);
+        client.bets("A", 300, "B", 600);
+        EXPECT_EQ(client.gold("A"), 99'700);
+        EXPECT_TRUE(client.onTurn("B"));
+        client.bets("B", 300, "me");
+        EXPECT_FALSE(client.asked() || client.offersChoices());
+        EXPECT_TRUE(client.table().mayLeave());
+        client.joins("C");
+        client.finish({result("A", 300), result("B", -300)});
+        client.stage.run(5.1);
+        EXPECT_EQ(client.seated(), (Texts{"A", "me", "B", "C"}));
+
+        client.hear({{"evt", "lc"}, {"Arr", "[5,12,1]"}, {"data", "[5,12]"}, {"Dealer", "A"}});
+        client.bets("A", 200, "me");
+        EXPECT_TRUE(client.asked());
+    }
+}
+
+TEST(Betting, WhoComesBackInMidHandHasHisCardsHisBetAndHisMoves) {
+    const auto sitter = [](const char* name, int bet, const Codes& cards) {
+        return Sitter(name, {{"AGC", bet}, {"A", true}, {"Arr", cards}});
+    };
+    for (const int game : everyGame) {
+        SCOPED_TRACE(game);
+        BettingClient client(game, {});
+        client.snapshot("vtable",
+                        {sitter("A", 200, {0, 0, 0}), sitter("me", 100, {5, 12, 1}), sitter("B", 200, {0, 0, 0})});
+        EXPECT_EQ(client.seated(), (Texts{"A", "me", "B"}));
+        EXPECT_TRUE(client.card(5) && client.card(12));
+        EXPECT_EQ(client.gold("me"), 99'900);
+        client.bets("A", 300, "B");
+        EXPECT_TRUE(client.offersChoices());
+        client.bets("B", 300, "me");
+        EXPECT_TRUE(client.shows(CFS("xito_theo$") + "200 ?"));
+        client.tap(client.panel().call);
+        EXPECT_EQ(client.sent(), callIt);
+    }
 }
 
 TEST(Betting, OnlyXiToCountsItsSeatsForInvitations) {

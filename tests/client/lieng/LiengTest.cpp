@@ -6,6 +6,7 @@ using namespace betting_test;
 TEST(Lieng, WhoBeginsIsAskedWhileTheCardsFlyAndHisRingWarnsHim) {
     BettingClient client(GameId::Lieng);
     client.deal("me", "[1,14,27]");
+    client.opens("A");  // it has no second round
     EXPECT_TRUE(client.asked() && client.panel().raise->shown());
     EXPECT_EQ(client.tag("B"), "$100 tiencuoc_l.png");
     EXPECT_EQ(client.gold("A"), 99'900);

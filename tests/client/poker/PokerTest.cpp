@@ -50,6 +50,16 @@ TEST(Poker, OnlyNewCardsOfTheBoardTurnOver) {
     EXPECT_FALSE(client.card(7));
 }
 
+TEST(Poker, WhoSitsDownInMidHandSeesTheBoard) {
+    BettingClient client(GameId::Poker);
+    client.board("[5,18,31]");
+    client.stage.run(0.6);
+    EXPECT_TRUE(client.card(5) && client.card(31));
+    client.finish({result("A", 100), result("B", -100)});
+    client.stage.run(4.1);
+    EXPECT_TRUE(client.cards().empty() && client.table().state() == SeatedTable::Waiting);
+}
+
 TEST(Poker, EachWinnerGetsHisOwnChipsAndAPromisedLeaveGoesOutAfterTwoSeconds) {
     BettingClient client(GameId::Poker);
     client.deal("A");
@@ -77,16 +87,17 @@ TEST(Poker, AWatcherSeesTheBetsAndIsNeverAsked) {
     const auto sitter = [](const char* name, int bet, bool in) {
         return Sitter(name, {{"AGC", bet}, {"A", in}, {"Arr", Codes{0, 0}}});
     };
-    client.snapshot("vtable", {sitter("A", 200, true), sitter("B", 100, false), sitter("C", 100'000, true)});
+    client.snapshot("vtable", {sitter("A", 200, true), sitter("B", 100, false), sitter("C", 100'000, true),
+                               {"D", {{"A", true}, {"Arr", Codes{}}}}});  // who waits for the next hand
     EXPECT_EQ(client.tag("A"), "$200 tiencuoc_l.png");
     EXPECT_TRUE(client.says("xito_up") && client.says("tat_tay"));
     EXPECT_EQ(codesOf(client.cards()), Codes(6));
     client.bets("A", 300, "me");
     EXPECT_FALSE(client.asked() || client.offersChoices());
 
-    client.deal("B", "[0,0]");
+    client.deal("C", "[0,0]");
     EXPECT_EQ(client.tag("A"), "$200 big_chip_l.png");
-    EXPECT_EQ(client.cards().size(), 6u);
+    EXPECT_EQ(client.cards().size(), 8u);
     EXPECT_FALSE(client.asked() || client.offersChoices());
 }
 
