@@ -38,9 +38,11 @@ BettingTable::Hand* BettingTable::handOf(const Player& player) {
     return hand && !hand->folded ? hand : nullptr;
 }
 
-void BettingTable::describe(const Player& player, json::Object& seat, const Player&) const {
+void BettingTable::describe(const Player& player, json::Object& seat, const Player& viewer) const {
     if (const Hand* hand = handIn(hands, player))
-        seat.add("AGC", hand->bet).add("A", !hand->folded).add("Arr", seenByOthers(*hand));
+        seat.add("AGC", hand->bet)
+            .add("A", !hand->folded)
+            .add("Arr", &player == &viewer ? hand->cards : seenByOthers(*hand));
 }
 
 // --- What cards are worth.

@@ -9,7 +9,7 @@ namespace practice {
 class PokerTable : public BettingTable {
 public:
     explicit PokerTable(Terms terms)
-        : BettingTable(std::move(terms), {.startsByItself = true, .seesOffThePoor = true},
+        : BettingTable(std::move(terms), {.startsByItself = true, .keepsSeats = true, .seesOffThePoor = true},
                        rules::decks::poker) {}
 
 private:

@@ -16,7 +16,7 @@ namespace practice {
 struct Customs {
     double pause = 6;               // s from a hand's end until the house is ready; clients show the result
     bool startsByItself = false;    // nobody presses ready or start: after the pause the next hand begins
-    bool keepsSeats = false;        // who loses his connection in a hand comes back to it by "rjtable"
+    bool keepsSeats = false;        // who loses his connection in a hand can come back to it
     bool seatsAtOnce = false;       // nobody watches: who comes during a hand takes part
     bool readyAnewForHost = false;  // when another one becomes host, nobody is ready any more
     bool seesOffThePoor = false;    // a guest with less than ten stakes goes after the hand
@@ -57,6 +57,7 @@ protected:
     static std::vector<int> codesIn(const json::Value& list);  // of a move; 0 for what is no number
     static json::Object withData(const char* event,
                                  const json::Object::Part& data);  // which travels as a text
+    void showTable(const char* event, const Player& viewer) const;
 
     // --- Hands and time.
     // Of a game's records with a `player` and a `gone`, his. Null between hands, and when he has left.
@@ -100,7 +101,6 @@ protected:
 
 private:
     json::Object seat(const Player& player, const Player& viewer) const;
-    void showTable(const char* event, const Player& viewer) const;
     void greet(const Player& newcomer);
     void newHost();
     void chat(const Player& from, const json::Value& message);

@@ -12,7 +12,8 @@ protected:
     using Naming = rules::ThreeHand (*)(std::span<const int> codes);
 
     ThreeCardTable(Terms terms, const rules::Deck& cards, Naming naming, double pause, double patience)
-        : BettingTable(std::move(terms), {.pause = pause, .startsByItself = true, .seesOffThePoor = true},
+        : BettingTable(std::move(terms),
+                       {.pause = pause, .startsByItself = true, .keepsSeats = true, .seesOffThePoor = true},
                        cards, patience),
           naming_(naming) {}
 

@@ -11,7 +11,7 @@ namespace practice {
 class XiToTable : public BettingTable {
 public:
     explicit XiToTable(Terms terms)
-        : BettingTable(std::move(terms), {.seesOffThePoor = true}, rules::decks::xiTo) {}
+        : BettingTable(std::move(terms), {.keepsSeats = true, .seesOffThePoor = true}, rules::decks::xiTo) {}
 
 private:
     void deal() override;

@@ -129,6 +129,7 @@ void BettingTable::watch(const json::Value& table) {
         const std::int64_t bet = json::gold(entry, "AGC");
         seat->codes = readCodes(entry, "Arr");
         if (seat->codes.empty() && bet == 0) continue;  // he has come for the next hand
+        if (isOwn(*seat)) setState(Hand);
         if (seat->codes.size() > mostCards) seat->codes.resize(mostCards);
         if (bet > betting_.highest()) betting_.leader = static_cast<int>(betting_.seats.size());
         dealIn(*seat, bet);

@@ -71,8 +71,9 @@ void ThreeCardTable::dealOneMore(BetSeat& seat, int code, double leaves) {
 
 void ThreeCardTable::layWatched(BetSeat& seat) {
     seat.codes.resize(std::clamp(static_cast<int>(seat.codes.size()), cardsDealt(), mostCards));
+    const int z = isOwn(seat) ? cardZ + mostCards : cardZ;
     for (int i = 0; const int code : seat.codes) {
-        seat.cards.push_back(put(*this, CardSprite::create(bets().style, code), {}, cardZ + i));
+        seat.cards.push_back(put(*this, CardSprite::create(bets().style, code), {}, z + i));
         placeInHand(seat, i++, code).lay(*seat.cards.back());
     }
     if (isOwn(seat)) ownCardsShow();

@@ -136,9 +136,10 @@ TEST(Betting, WhoComesBackInMidHandHasHisCardsHisBetAndHisMoves) {
     for (const int game : everyGame) {
         SCOPED_TRACE(game);
         BettingClient client(game, {});
-        client.snapshot("vtable",
-                        {sitter("A", 200, {0, 0, 0}), sitter("me", 100, {5, 12, 1}), sitter("B", 200, {0, 0, 0})});
+        client.snapshot("vtable", {sitter("A", 200, {0, 0, 0}), sitter("me", 100, {5, 12, 1}),
+                                   sitter("B", 200, {0, 0, 0})});
         EXPECT_EQ(client.seated(), (Texts{"A", "me", "B"}));
+        EXPECT_EQ(client.table().state(), SeatedTable::Hand);
         EXPECT_TRUE(client.card(5) && client.card(12));
         EXPECT_EQ(client.gold("me"), 99'900);
         client.bets("A", 300, "B");

@@ -53,6 +53,23 @@ TEST(PokerAtThePortal, HeFoldsCallsDownGoesAllInAndLeavesDuringAHand) {
     EXPECT_FALSE(client.atTable());
 }
 
+TEST(PokerAtThePortal, HeLosesHisConnectionAndComesBackToHisCards) {
+    PortalClient client(GameId::Poker);
+    ASSERT_NO_FATAL_FAILURE(sitDownAt(client, "img/logos/8008.png"));
+    const auto isInHand = [&] {
+        return client.atTable() && client.table().state() == SeatedTable::Hand && client.table().handRuns();
+    };
+    ASSERT_TRUE(client.until(isInHand));
+    const rules::Codes held = client.table().own<BetSeat>()->codes;
+    client.portalWaits = true;
+    client.loseConnection();
+    client.logIn();
+    ASSERT_TRUE(client.until(isInHand));
+    EXPECT_EQ(client.table().own<BetSeat>()->codes, held);
+    client.portalWaits = false;
+    playHand(client, Temper::Calls);
+}
+
 TEST(XiToAtThePortal, FromReadyToTheShowdown) {
     PortalClient client(GameId::XiTo);
     ASSERT_NO_FATAL_FAILURE(sitDownAt(client, "img/logos/8003.png"));
