@@ -25,14 +25,18 @@ int GameManager::getIndexOf(const Player& player) const {
     return 0;
 }
 
-PlayerPtr GameManager::addPlayer(const Player& data) {
-    if (auto seated = getPlayer(data.name)) return seated;
-    if (data.name != user.name) return players.emplace_back(std::make_shared<Player>(data));
+PlayerPtr GameManager::newPlayer(const Player& data) {
+    if (data.name != user.name) return std::make_shared<Player>(data);
     // Whoever creates a table is told that he is its host before he is seated.
     const bool isHost = thisPlayer->isHost;
     *thisPlayer = data;
     thisPlayer->isHost = isHost;
-    return players.emplace_back(thisPlayer);
+    return thisPlayer;
+}
+
+PlayerPtr GameManager::addPlayer(const Player& data) {
+    const PlayerPtr seated = getPlayer(data.name);
+    return seated ? seated : players.emplace_back(newPlayer(data));
 }
 
 void GameManager::removePlayer(std::string_view name) {

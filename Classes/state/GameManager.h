@@ -80,8 +80,8 @@ public:
     bool isThisPlayer(const Player& player) const { return player.name == thisPlayer->name; }
     bool isHostPlayer(const Player& player) const { return hostPlayer && player.name == hostPlayer->name; }
     int getIndexOf(const Player& player) const;  // 0 when not seated
-    // Seats a player of a snapshot or one who joins. Who sits there already stays as he is.
-    PlayerPtr addPlayer(const Player& data);
+    PlayerPtr newPlayer(const Player& data);     // the record of somebody who has yet to be seated
+    PlayerPtr addPlayer(const Player& data);     // seats him; who sits there already stays as he is
     void removePlayer(std::string_view name);
     void clearTable();  // nobody seated any more, nothing said
     void onLeaveTable();

@@ -66,6 +66,8 @@ bool ArrangingTable::play(const std::string& event, const json::Value& message) 
         startGame(codesInText(json::text(message, "data")));
     else if (event == "fsc" || event == "ufsc")
         setHandedIn(json::text(message, "Name"), event == "fsc");
+    else if (event == "rjtable")
+        rejoinHand(json::nested(message, "data"));
     else
         return false;
     return true;

@@ -8,7 +8,6 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Actions.h"
 #include "gui/chan/Opening.h"
-#include "gui/table/TableMessages.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/Backgrounds.h"
@@ -63,11 +62,9 @@ TableRules chanRules() {
             .readyAnewForHost = true,
             .countsHands = false,
             .reportsReady = false,
-            .opensWithAll = true,
-            .watcherFirst = true,
-            .watcherSitsAtOnce = true,
+            .host = TableRules::Host::First,
+            .watcherChats = true,
             .watcherNotice = TableRules::Notice::None,
-            .holdsWatcher = true,
             .table = {.captions = {.opacity = 200}},
             .buttons = {.back = {"img/btnChan/chan_0004_btn_back2.png"},
                         .settings = {"img/btnChan/chan_btnsetting1.png",
@@ -126,16 +123,6 @@ void ChanGameView::settingsChanged(const json::Value& settings) {
     penaltyLabel_->setText(penalty_ ? CFS("chan_ctable_u_den") : "");
 }
 
-void ChanGameView::takeTable(const std::string& event, const json::Value& message) {
-    const json::Document table = json::nested(message, "data");
-    if (!table.IsObject()) return;
-    settingsChanged(table);
-    TableMessages::handle(*this, event, message);
-    // No "cctable" follows when the first is the player himself.
-    if (const auto players = json::array(table, "ArrP"); event == "stable" && !players.Empty())
-        setHostPlayer(json::text(players[0], "N"));
-}
-
 void ChanGameView::showNotice(const std::string& text, float up, double fading) {
     removeTagged(noticeTag);
     const auto notice =
@@ -174,8 +161,8 @@ bool ChanGameView::play(const std::string& event, const json::Value& message) {
         if (!handRuns() && event != "lc") return true;
         (this->*move->show)(message);
         if (hints_ && gameButtons_->wantsCard()) cards_->fan().pick(json::integer(message, "CA"));
-    } else if (event == "ctable" || event == "stable" || event == "vtable" || event == "rjtable") {
-        takeTable(event, message);
+    } else if (event == "rjtable") {
+        rejoinHand(json::nested(message, "data"));
     } else if (event == "Error") {
         showNotice(json::text(message, "data"), 80, 4.5);
         gameButtons_->mayDeclare(true);

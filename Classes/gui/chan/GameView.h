@@ -31,7 +31,6 @@ private:
     void handSettled() override;
 
     void furnish();
-    void takeTable(const std::string& event, const json::Value& message);
     void showNotice(const std::string& text, float up, double fading);
     ChanSeat* seatIn(const json::Value& message, const char* key) const;
     void makeRoomForFan();

@@ -34,7 +34,8 @@ void DiceTable::init(TableRules table, const DiceRules& dice) {
     table.seating.layouts = {{.places = {0, 1, 2, 3, 4, 5, 6, 7, 8}, .invites = {1, 2, 3, 4, 5, 6, 7, 8}}};
     table.fewestSeats = table.mostSeats = seatCount;
     table.mostOpponents = 0;
-    table.readyFromFinish = table.joinsAtOnce = table.invitesInHand = true;
+    table.host = TableRules::Host::Nobody;
+    table.waitsFromResult = table.joinsAtOnce = table.invitesInHand = true;
     table.table.captions.font = nullptr;
     table.buttons.backPlate = false;
     table.buttons.clicks = true;
@@ -56,9 +57,9 @@ void DiceTable::init(TableRules table, const DiceRules& dice) {
 // --- What the server says.
 
 bool DiceTable::play(const std::string& event, const json::Value& message) {
-    if (event == "vtable" || event == "rjtable" || event == "rtable" || event == "cctable") return true;
-    if (event == "ctable" || event == "stable")
-        sitDown(event == "ctable" ? Snapshot::Created : Snapshot::Seated, json::nested(message, "data"));
+    if (event == "vtable" || event == "rtable" || event == "cctable") return true;
+    if (event == "stable")
+        sitDown(json::nested(message, "data"));
     else if (event == "startgame")
         startGame();
     else if (event == "bet")
@@ -78,14 +79,14 @@ bool DiceTable::play(const std::string& event, const json::Value& message) {
 }
 
 // A snapshot replaces all that was: people, gold and bets.
-void DiceTable::sitDown(Snapshot kind, const json::Value& table) {
+void DiceTable::sitDown(const json::Value& table) {
     if (!table.IsObject()) return;
-    const int status = kind == Snapshot::Seated ? json::integer(table, "S") : -1;
-    const bool open = status == 1 || status == 2;
-    takeSnapshot(state() == New && !open ? kind : Snapshot::Rejoined, table);
-    if (!open && !settled()) {
-        settleHand(0);
-        hand().nextHand();
+    const int status = json::integer(table, "S");
+    if (status == 1 || status == 2) {
+        rejoinHand(table);
+    } else {
+        startOver();
+        takeList(table);
     }
 
     clearRound();

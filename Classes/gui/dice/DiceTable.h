@@ -79,7 +79,7 @@ private:
     void seatGoes(Seat& seat) final { static_cast<DiceSeat&>(seat).chips.clear(); }
 
     // --- What the server says.
-    void sitDown(Snapshot kind, const json::Value& table);
+    void sitDown(const json::Value& table);
     void startGame();
     void betsCome(const json::Value& message);
     bool lay(DiceSeat& seat, rules::Bet bet);  // false: it is none

@@ -144,6 +144,10 @@ bool Dummy_GameView::play(const std::string& event, const json::Value& message) 
         startGame(message);
         return true;
     }
+    if (event == "rjtable") {
+        rejoinHand(json::nested(message, "data"));
+        return true;
+    }
     for (const auto& [name, show] : moves)
         if (name == event && handRuns()) {
             enqueue(show, Move(message));

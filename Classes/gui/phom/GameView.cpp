@@ -71,9 +71,9 @@ TableRules PhomGameView::tableRules() {
     seating.places[1] = inWindow(1, .55f) - Vec2{80, 0};
     seating.places[3] = inWindow(0, .55f) + Vec2{80, 0};
     TableRules table{.seating = seating, .slide = 0, .socialPictures = true};
-    table.readyFromFinish = table.readyByMarks = table.watcherFirst = table.watcherSitsAtOnce = true;
+    table.waitsFromResult = table.readyByMarks = table.watcherChats = true;
+    table.host = TableRules::Host::First;
     table.countsHands = false;
-    table.opensWithAll = true;
     table.watcherNotice = TableRules::Notice::Popup;
 
     TableButtons::Look& buttons = table.buttons;
@@ -138,8 +138,8 @@ void PhomGameView::seatsMoved() {
 
 void PhomGameView::startGame(const json::Value& message) {
     rules::Codes codes = cardsIn(message, "Arr");
-    const bool dealtIn = codes.size() >= cardsEach && own();
-    if (!beginHand(dealtIn)) return;
+    if (!beginHand(codes.size() >= cardsEach)) return;
+    const bool dealtIn = state() == Hand;
     if (look_.sounds) SoundManager::playSFX("sounds/chiabai.mp3");
 
     for (PhomSeat* seat : seats<PhomSeat>()) {

@@ -32,7 +32,7 @@ void TaLaGameView::init() {
     table.slide = 0.3;
     table.slideDelay = 0.5;
     table.leavesInHand = true;
-    table.readyFromFinish = table.reportsCreation = table.invites = table.chats = false;
+    table.waitsFromResult = table.reportsCreation = table.invites = table.chats = false;
     table.seat.hostMark = nullptr;
     table.buttons.back = {"img/button/btn1_33.png"};
     table.buttons.backPlate = false;

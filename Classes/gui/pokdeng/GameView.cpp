@@ -41,7 +41,6 @@ TableRules pokdengRules() {
     rules.mostOpponents = 0;
     rules.seatScale = 0.65f;
     rules.slide = 0.2;
-    rules.watcherSitsAtOnce = true;
     rules.reportsCreation = false;
     rules.unaskedLeave = 3;
     rules.leaveSound = "sounds/remove.mp3";
@@ -99,6 +98,11 @@ void Pokdeng_GameView::init() {
 
 bool Pokdeng_GameView::play(const std::string& event, const json::Value& message) {
     const auto data = [&message] { return json::nested(message, "data"); };
+    // That list comes between hands: the one he watched is over, also without a result.
+    if (event == "stable" && state() == Watching) {
+        if (handRuns()) settle();
+        setState(Waiting);
+    }
     if (event == "startdealer")
         openBets(message);
     else if (event == "bm")

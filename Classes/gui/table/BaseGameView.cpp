@@ -93,6 +93,7 @@ void BaseGameView::setGameConfig(const json::Value& table) {
     vValue = json::integer(table, "V");
     pointsToWin = json::integer(table, "MF");
     requiredGold = rules::stakes(json::integer(table, "AG"), stake);  // here "AG" is no gold
+    settingsChanged(table);
     if (tableLabel) tableLabel->setText(CFS("xito_ban") + std::to_string(tableId));
     changeBetLabel();
 }

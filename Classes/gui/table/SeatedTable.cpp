@@ -86,10 +86,8 @@ void SeatedTable::take(const std::string& event, const json::Value& message) {
 
 void SeatedTable::setState(State state) {
     GameViewManager::getInstance().tableState = state_ = state;
-    if (state != Watching) {
-        mayChat_ = true;
-        hideStatus();
-    }
+    if (state == Hand) inHand_ = true;
+    if (state != Watching) hideStatus();
 }
 
 // --- A hand.
@@ -120,6 +118,8 @@ bool SeatedTable::dealAgain(bool dealtIn) {
     nobodyIsReady();
     phase_ = Phase::Running;
     dealing_ = true;
+    inHand_ = false;
+    if (dealtIn && !own()) takePlace();
     setState(dealtIn ? Hand : Watching);
     for (const auto& seat : seats_) {
         seat->view->stopTurn();
@@ -128,6 +128,13 @@ bool SeatedTable::dealAgain(bool dealtIn) {
     updateReadyStatus();
     if (rules_.countsHands && rules_.reportsStart) Analytics::getInstance().sendFBEvents("PlayStart");
     return true;
+}
+
+void SeatedTable::lookOn() {
+    if (!settled()) return;
+    phase_ = Phase::Running;
+    setState(Watching);
+    updateReadyStatus();
 }
 
 void SeatedTable::dealt() {
@@ -147,7 +154,7 @@ void SeatedTable::finishThisGame(const json::Value& message) {
 
 void SeatedTable::settleHand(double seconds, double wayOut) {
     if (phase_ != Phase::WayOut) phase_ = Phase::Result;
-    if (rules_.readyFromFinish && state_ != New) setState(Waiting);
+    if (rules_.waitsFromResult && state_ != New) setState(Waiting);
     if (wayOut > 0)
         hand_->settle(wayOut, [this] { freeWayOut(); });
     else
@@ -166,11 +173,11 @@ void SeatedTable::settle() {
     if (settled()) return;
     if (owedLeave_) return closeTable();
     phase_ = Phase::Settled;
-    dealing_ = false;
+    dealing_ = inHand_ = false;
     if (state_ != New) setState(Waiting);
     showTurn(nullptr, 0);
     handSettled();
-    if (state_ != New) handlePendingPlayers();
+    if (state_ != New) seatPeople();
     if (wantsOut_) onBackClick();
 }
 
@@ -218,18 +225,16 @@ void SeatedTable::wireButtons() {
             pressed();
         });
     };
-    const auto ask = [this](std::function<void(SocketZq&)> request) {
-        return [this, request] {
-            request(SocketZq::getInstance());
-            asked_ = true;
-            updateButtons();
-        };
-    };
     wire(*buttons_.back, [this] { onBackClick(); });
-    wire(*buttons_.ready, ask([this](SocketZq& socket) {
+    wire(*buttons_.ready, [this] {  // it stays until the server has heard him
+        SocketZq& socket = SocketZq::getInstance();
         rules_.reportsReady ? socket.sendReadyGame() : socket.sendDataGame({{"evt", "rtable"}});
-    }));
-    wire(*buttons_.start, ask(&SocketZq::sendStartGame));
+    });
+    wire(*buttons_.start, [this] {
+        SocketZq::getInstance().sendStartGame();
+        asked_ = true;
+        updateButtons();
+    });
     wire(*buttons_.chat, [] { GameManager::getInstance().showChatView(); });
     buttons_.settings->onClick([] { openFeature(Feature::Settings); });  // which clicks by itself
     for (const auto& invite : buttons_.invites) invite->onClick([this] { askWhomToInvite(); });
@@ -246,9 +251,10 @@ void SeatedTable::updateButtons() {
     if (rules_.buttons.greyWithBack)
         for (const auto& button : {buttons_.chat, buttons_.settings})
             button->setColor(buttons_.back->color());
-    buttons_.chat->setVisible(rules_.chats && mayChat_);
+    buttons_.chat->setVisible(rules_.chats &&
+                              (rules_.watcherChats || state_ == Waiting || state_ == Hand || isListed()));
 
-    const bool between = settled() || (rules_.readyFromFinish && !handRuns());
+    const bool between = settled() || (rules_.waitsFromResult && !handRuns());
     const bool asks = between && state_ != New && state_ != Watching && rules_.mostOpponents > 0 && !asked_;
     buttons_.ready->setVisible(asks && !isHost() && !game.thisPlayer->isReady);
     buttons_.start->setVisible(asks && isHost() && mayStart());
@@ -261,12 +267,13 @@ void SeatedTable::updateButtons() {
 }
 
 bool SeatedTable::mayStart() const {
-    const auto& players = GameManager::getInstance().players;
-    const auto others = std::ssize(players) - 1;
-    const auto ready = std::ranges::count_if(
-        players, [](const PlayerPtr& player) { return player->isReady && player->name != ownName(); });
-    return joining_.empty() && ready >= rules_.fewestOpponents &&
-           ready >= std::min<std::ptrdiff_t>(others, rules_.mostOpponents);
+    int others = 0, ready = 0;
+    for (const PlayerPtr& player : people_) {
+        if (player == GameManager::getInstance().thisPlayer) continue;
+        ++others;
+        ready += player->isReady;
+    }
+    return ready >= rules_.fewestOpponents && ready >= std::min(others, rules_.mostOpponents);
 }
 
 void SeatedTable::updateButtonAfterChangeBet() {
@@ -291,9 +298,7 @@ void SeatedTable::updateReadyStatus() {
 // --- Leaving.
 
 bool SeatedTable::mayLeave() const {
-    if (rules_.leavesInHand || phase_ == Phase::WayOut) return true;
-    if (state_ == Watching && rules_.holdsWatcher && handRuns()) return false;
-    return state_ != Hand && !(rules_.readyFromFinish && phase_ == Phase::Result);
+    return rules_.leavesInHand || !inHand_ || phase_ == Phase::WayOut;
 }
 
 void SeatedTable::onBackClick() {
@@ -312,7 +317,7 @@ void SeatedTable::onBackClick() {
 
 void SeatedTable::leave() {
     Settings& settings = Stage::current().settings();
-    if (rules_.staysForResult && state_ == Hand && !handRuns()) {
+    if (rules_.staysForResult && inHand_ && !handRuns()) {
         owedLeave_ = true;
     } else if (rules_.unaskedLeave > 0 && !settings.flag(askedToLeave)) {
         settings.set(askedToLeave, true);  // told a second time, he goes at once

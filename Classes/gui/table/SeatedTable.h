@@ -61,8 +61,9 @@ public:
     void showTurn(const Seat* seat, double seconds) const;  // his ring runs, and no other; null: nobody's
 
     // --- What the server says of the people: TableMessages reads it.
-    enum class Snapshot { Created, Seated, Watched, Rejoined };
-    void takeSnapshot(Snapshot kind, const json::Value& table);
+    void createTable(const json::Value& table);
+    void takeList(const json::Value& table);  // who sits here; in a hand: from the next one on
+    void watchHand(const json::Value& table) { joinHand(table, Watching); }
     void addPlayer(const json::Value& entry);
     void removePlayer(const std::string& name);
     void setHostPlayer(const std::string& name);
@@ -80,7 +81,8 @@ protected:
     // Each message comes here first. True: it is taken, and the table does not see it.
     virtual bool play(const std::string& event, const json::Value& message) = 0;
     virtual void finish(const json::Value& message) = 0;  // shows the result, and calls settleHand()
-    // A running hand, for a watcher or somebody who is back. All seats are new; see state() for which he is.
+    // A running hand, for a watcher or somebody who is back; see state() for which he is. All seats are new.
+    // A game whose players come back by this alone sets the state itself.
     virtual void watch(const json::Value& /*table*/) {}
     virtual std::unique_ptr<Seat> newSeat() { return std::make_unique<Seat>(); }
     virtual std::shared_ptr<SeatView> newSeatView() { return PlayerView::create(rules_.seat); }
@@ -89,7 +91,9 @@ protected:
     virtual void seatGoes(Seat&) {}  // what lies before him goes with him
     virtual void handSettled() {}    // what is left of the hand goes
 
-    // --- What a game says. Who is not dealt in watches. False: what the last hand owed has closed the table.
+    // --- What a game says. Who is dealt in has a seat, and state() is Hand; else he watches. Neither is
+    // known before the last hand is settled, so no game asks earlier. False: what that hand owed has closed
+    // the table.
     [[nodiscard]] bool beginHand(bool dealtIn = true);
     // Bets before the deal: the last hand is over and done with, nobody is grey or invited any more, but
     // people still come and go. A watcher stays one.
@@ -98,7 +102,11 @@ protected:
     void dealt();
     // The hand is over. After `wayOut` seconds the player may leave, after `seconds` people come and go.
     void settleHand(double seconds, double wayOut = 0);
-    void setState(State state);  // for a game that waits for the next hand before the last one is settled
+    void settle();  // at once, whatever was to come
+    void lookOn();  // a hand was on when he sat down: until it is settled he watches
+    void rejoinHand(const json::Value& table) { joinHand(table, Hand); }  // for a game that has a way back
+    void startOver();  // before a list that tells all anew: a New table again
+    void setState(State state);
 
     void pin(Seat& seat, Vec2 at, float scale, double seconds);  // out of the way of the own cards
     void unpin(Seat& seat);                                      // back to its place
@@ -113,12 +121,16 @@ private:
     void take(const std::string& event, const json::Value& message);
 
     Seat* findSeat(std::string_view name) const;
-    PlayerPtr seatedOrWaiting(const std::string& name) const;
+    PlayerPtr person(const std::string& name) const;
     Player readPlayer(const json::Value& entry) const;
-    void seatAll(const json::Value& table, bool firstOnly = false);
-    void joinRunningHand(const json::Value& table, bool watches);
-    void handlePendingPlayers();
-    void resortVectorPlayers();
+    void readPeople(const json::Value& table);
+    void joinHand(const json::Value& table, State as);
+    void followList();
+    void firstIsHost();
+    bool isListed() const;
+    void takePlace();
+    void peopleChanged();
+    void seatPeople();
     void updateViewPostions();
     void dropSeat(Seat& seat);
     void moveSeat(Seat& seat, int place, bool isNew);
@@ -126,7 +138,6 @@ private:
     bool endLastHand();
     void nobodyIsReady();
     void freeWayOut();
-    void settle();
 
     void wireButtons();
     void updateButtons();
@@ -142,14 +153,13 @@ private:
     Phase phase_ = Phase::Settled;
     bool announced_ = false;
     bool dealing_ = false;
+    bool inHand_ = false;     // he was dealt into the hand that is not yet settled
     bool placed_ = false;     // the first seats stand; later ones slide in
-    bool mayChat_ = false;    // he has been seated here
-    bool asked_ = false;      // ready or start is pressed, and the server has yet to answer
+    bool asked_ = false;      // for the start, and the server has yet to answer
     bool wantsOut_ = false;   // back was pressed in a hand
     bool owedLeave_ = false;  // the server has let him go, and he stays for the result
 
-    // Held back until the hand is settled.
-    std::vector<PlayerPtr> joining_;
-    std::vector<std::string> leaving_;
-    std::vector<std::string> serverSeatOrder_;
+    // Whom the server places at the table by its latest word, in its order. GameManager's list, and with it
+    // the seats, follows once the hand is settled; there the player himself is always one of them.
+    std::vector<PlayerPtr> people_;
 };

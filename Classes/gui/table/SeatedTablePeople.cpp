@@ -48,14 +48,14 @@ Seat* SeatedTable::findSeat(std::string_view name) const {
     return found == seats_.end() ? nullptr : found->get();
 }
 
-// Who left and came back in one hand is both: what is said of him means the newcomer.
-PlayerPtr SeatedTable::seatedOrWaiting(const std::string& name) const {
-    const PlayerPtr waiting = named(joining_, name);
-    return waiting ? waiting : game().getPlayer(name);
+// Who left and came back in one hand is two: what is said of him means the newcomer.
+PlayerPtr SeatedTable::person(const std::string& name) const {
+    const PlayerPtr listed = named(people_, name);
+    return listed ? listed : game().getPlayer(name);
 }
 
 bool SeatedTable::hasLeft(const Seat& seat) const {
-    return std::ranges::count(leaving_, seat.name()) > 0;
+    return !isOwn(seat) && std::ranges::count(people_, seat.player) == 0;
 }
 
 void SeatedTable::setGold(Seat& seat, std::int64_t gold) {
@@ -72,70 +72,82 @@ Player SeatedTable::readPlayer(const json::Value& entry) const {
     return player;
 }
 
-void SeatedTable::seatAll(const json::Value& table, bool firstOnly) {
-    for (const json::Value& entry : json::array(table, "ArrP")) {
-        const Player player = readPlayer(entry);
-        if (player.name.empty()) continue;
-        game().addPlayer(player);
-        std::erase(joining_, named(joining_, player.name));
-        if (firstOnly) return;
-    }
-}
-
-void SeatedTable::takeSnapshot(Snapshot kind, const json::Value& table) {
-    hand_->dropHeld();
+// Who is known already stays as he is, behind the others if the list doesn't name him: whoever goes is told
+// of.
+void SeatedTable::readPeople(const json::Value& table) {
     setGameConfig(table);
     int& seats = game().maxPlayers;
     if (seats < rules_.fewestSeats || seats > rules_.mostSeats) seats = rules_.mostSeats;
-    if (kind == Snapshot::Watched || kind == Snapshot::Rejoined)
-        return joinRunningHand(table, kind == Snapshot::Watched);
 
-    mayChat_ = true;
-    serverSeatOrder_.clear();
-    for (const json::Value& entry : json::array(table, "ArrP"))
-        serverSeatOrder_.push_back(json::text(entry, "N"));
-    if (state_ != New && !settled()) {
-        // The watcher is seated for the next hand. Of the list only the order is new.
-        if (state_ == Watching && rules_.watcherSitsAtOnce) {
-            setState(Waiting);
-            resortVectorPlayers();
-        }
-        return updateViewPostions();
+    std::vector<PlayerPtr> listed;
+    for (const json::Value& entry : json::array(table, "ArrP")) {
+        const Player player = readPlayer(entry);
+        if (player.name.empty() || named(listed, player.name)) continue;
+        const PlayerPtr known = player.name == ownName() ? person(player.name) : named(people_, player.name);
+        listed.push_back(known ? known : game().newPlayer(player));
     }
-
-    setState(Waiting);
-    seatAll(table, kind == Snapshot::Created && !rules_.opensWithAll);
-    if (kind == Snapshot::Created && rules_.reportsCreation)
-        Analytics::getInstance().setEventCTable(tableId, stake);
-    // When the player himself is the first, the server says in so many words that he is the host.
-    const std::string first = serverSeatOrder_.empty() ? "" : serverSeatOrder_.front();
-    if (kind == Snapshot::Created || first != ownName()) setHostPlayer(first);
-    handlePendingPlayers();
+    std::ranges::copy_if(people_, std::back_inserter(listed),
+                         [&](const PlayerPtr& player) { return !named(listed, player->name); });
+    people_ = std::move(listed);
 }
 
-void SeatedTable::joinRunningHand(const json::Value& table, bool watches) {
+void SeatedTable::createTable(const json::Value& table) {
+    if (!table.IsObject()) return;
+    readPeople(table);
+    people_.resize(std::min<std::size_t>(people_.size(), 1));  // whoever opens it sits there alone
+    followList();
+    if (!people_.empty()) setHostPlayer(people_.front()->name);
+    if (rules_.reportsCreation) Analytics::getInstance().setEventCTable(tableId, stake);
+}
+
+void SeatedTable::takeList(const json::Value& table) {
+    if (!table.IsObject()) return;
+    readPeople(table);
+    followList();
+}
+
+void SeatedTable::followList() {
+    asked_ = false;
+    if (state_ != New && !settled()) return updateReadyStatus();
+
+    setState(Waiting);
+    seatPeople();
+    if (rules_.host == TableRules::Host::First || !isListed() || people_.front() != game().thisPlayer)
+        firstIsHost();
+    if (wantsOut_) onBackClick();
+}
+
+void SeatedTable::firstIsHost() {
+    if (!people_.empty() && rules_.host != TableRules::Host::Nobody) setHostPlayer(people_.front()->name);
+}
+
+// All that was is forgotten, but for a promise to leave.
+void SeatedTable::startOver() {
+    hand_->dropHeld();
     hand_->forget();
     marks_->removeAll();
     if (!settled()) handSettled();
     for (const auto& seat : std::exchange(seats_, {})) dropSeat(*seat);
     game().players.clear();
-    leaving_.clear();
-    serverSeatOrder_.clear();
+    people_.clear();
+    phase_ = Phase::Settled;
+    announced_ = dealing_ = inHand_ = placed_ = false;
+    state_ = New;
+}
 
+// A running hand is told anew from its beginning.
+void SeatedTable::joinHand(const json::Value& table, State as) {
+    if (!table.IsObject()) return;
+    startOver();
     phase_ = Phase::Running;
-    announced_ = dealing_ = placed_ = false;
-    setState(watches ? Watching : Hand);
-    seatAll(table);
-    if (!game().players.empty()) setHostPlayer(game().players.front()->name);
-    if (!game().getPlayer(ownName())) {
-        game().addPlayer(watcher());
-        if (rules_.watcherFirst) std::ranges::rotate(game().players, game().players.end() - 1);
-    }
+    setState(as);
+    readPeople(table);
+    as == Hand ? takePlace() : seatPeople();
+    firstIsHost();
     nobodyIsReady();
-    updateViewPostions();
     watch(table);
 
-    if (!watches) return;
+    if (state_ != Watching) return;
     const std::string notice = CFS("gamescene_msg_vtable");
     if (rules_.watcherNotice == TableRules::Notice::Banner) showMessage(notice);
     if (rules_.watcherNotice == TableRules::Notice::Popup) SystemPopup::showWithContent(notice);
@@ -144,80 +156,88 @@ void SeatedTable::joinRunningHand(const json::Value& table, bool watches) {
 // --- Coming and going.
 
 void SeatedTable::addPlayer(const json::Value& entry) {
-    const auto player = std::make_shared<Player>(readPlayer(entry));
-    const std::string& name = player->name;
-    if (name.empty() || name == ownName() || named(joining_, name)) return;
-    if (rules_.joinsAtOnce && std::erase(leaving_, name) > 0) {  // he is back in the seat that he had
-        game().getPlayer(name)->gold = player->gold;
-        if (Seat* seat = findSeat(name)) showGold(*seat);
-    }
-    if (game().getPlayer(name) && std::ranges::count(leaving_, name) == 0) return;
-
-    const bool atOnce = state_ != New && (settled() || rules_.joinsAtOnce);
-    (atOnce ? game().players : joining_).push_back(player);
-    if (isHost()) asked_ = false;  // the server starts no hand that the newcomer isn't ready for
-    if (atOnce) updateViewPostions();
-    updateButtons();
+    const Player player = readPlayer(entry);
+    if (player.name.empty() || player.name == ownName() || named(people_, player.name)) return;
+    const PlayerPtr back = rules_.joinsAtOnce ? game().getPlayer(player.name) : nullptr;
+    if (back) back->gold = player.gold;  // in the seat that he had
+    people_.push_back(back ? back : game().newPlayer(player));
+    if (Seat* seat = back ? findSeat(player.name) : nullptr) showGold(*seat);
+    peopleChanged();
 }
 
 void SeatedTable::removePlayer(const std::string& name) {
     if (name == ownName()) return;  // his own leave has an answer of its own
-    if (isHost()) asked_ = false;
-    if (name == std::to_string(tableId)) {
+    if (std::erase(people_, named(people_, name)) == 0 && name == std::to_string(tableId))
         game().thisPlayer->isHost = false;
-    } else if (std::erase(joining_, named(joining_, name)) == 0 && game().getPlayer(name)) {
-        leaving_.push_back(name);
-        if (settled() || (rules_.joinsAtOnce && handRuns())) handlePendingPlayers();
-    }
+    const bool anybodyPlays =
+        std::ranges::any_of(seats_, [this](const auto& seat) { return !isOwn(*seat) && !hasLeft(*seat); });
+    if (state_ == Watching && handRuns() && !anybodyPlays) settle();  // its finish may never come
+    peopleChanged();
+}
+
+void SeatedTable::peopleChanged() {
+    if (isHost()) asked_ = false;  // the server starts no hand with others than those who were ready for it
+    if (state_ != New && (settled() || (rules_.joinsAtOnce && handRuns()))) seatPeople();
     updateReadyStatus();
 }
 
-void SeatedTable::handlePendingPlayers() {
-    for (const std::string& name : std::exchange(leaving_, {})) game().removePlayer(name);
-    for (const PlayerPtr& player : std::exchange(joining_, {})) game().players.push_back(player);
-    resortVectorPlayers();
-    serverSeatOrder_.clear();
-    updateViewPostions();
+bool SeatedTable::isListed() const {
+    return named(people_, ownName()) != nullptr;
 }
 
-// Those whom the server's list doesn't know have come since, and stay behind the others.
-void SeatedTable::resortVectorPlayers() {
-    std::ranges::stable_sort(game().players, {}, [this](const PlayerPtr& player) {
-        return std::ranges::find(serverSeatOrder_, player->name);
-    });
+// The server deals him in, and has not said that he sits here.
+void SeatedTable::takePlace() {
+    if (!isListed()) {
+        const PlayerPtr seated = game().getPlayer(ownName());
+        people_.push_back(seated ? seated : game().newPlayer(watcher()));
+    }
+    seatPeople();
+}
+
+void SeatedTable::seatPeople() {
+    std::vector<PlayerPtr>& players = game().players;
+    const PlayerPtr seated = game().getPlayer(ownName());
+    players = people_;
+    // A watcher is the last, who at a full table has no place. Who sits here has one, whoever is too many.
+    if (!isListed()) players.push_back(seated ? seated : game().newPlayer(watcher()));
+    const std::ptrdiff_t places = rules_.seating.room(static_cast<int>(players.size()), game().maxPlayers);
+    if (const auto me = std::ranges::find(players, game().thisPlayer);
+        isListed() && me - players.begin() >= places)
+        std::rotate(players.begin() + places - 1, me, me + 1);
+    updateViewPostions();
 }
 
 // --- Marks and gold.
 
 void SeatedTable::setHostPlayer(const std::string& name) {
-    const PlayerPtr host = seatedOrWaiting(name);
+    const PlayerPtr host = person(name);
     if (!host) return;
     if (host->isHost != isHost() || host == game().thisPlayer) asked_ = false;
     game().thisPlayer->isHost = false;
-    for (const auto* list : {&game().players, &joining_})
+    for (const auto* list : {&game().players, &people_})
         for (const PlayerPtr& player : *list) player->isHost = player == host;
     game().hostPlayer = host;
     updateReadyStatus();
 }
 
 void SeatedTable::changeHost(const std::string& name) {
-    if (rules_.readyAnewForHost && seatedOrWaiting(name)) {
+    if (rules_.readyAnewForHost && person(name)) {
         nobodyIsReady();
-        for (const PlayerPtr& player : joining_) player->isReady = false;
+        for (const PlayerPtr& player : people_) player->isReady = false;
     }
     setHostPlayer(name);
 }
 
 void SeatedTable::setReadyForPlayer(const std::string& name) {
-    if (const PlayerPtr player = seatedOrWaiting(name)) player->isReady = true;
+    if (const PlayerPtr player = person(name)) player->isReady = true;
     if (name == ownName() || isHost()) asked_ = false;
     updateReadyStatus();
 }
 
 void SeatedTable::addMoneyForPlayer(const json::Value& message) {
     const std::string name = json::text(message, "N");
-    if (const PlayerPtr waiting = named(joining_, name)) {
-        waiting->gold += json::gold(message, "M");
+    if (const PlayerPtr newcomer = person(name); newcomer && newcomer != game().getPlayer(name)) {
+        newcomer->gold += json::gold(message, "M");
         return;
     }
     GeneralHandler::generalHandle(message);
@@ -228,12 +248,8 @@ void SeatedTable::addMoneyForPlayer(const json::Value& message) {
 
 void SeatedTable::updateViewPostions() {
     const std::vector<PlayerPtr>& players = game().players;
-    std::vector<int> places = rules_.seating.placesOf(
+    const std::vector<int> places = rules_.seating.placesOf(
         static_cast<int>(players.size()), game().getIndexOf(*game().thisPlayer), game().maxPlayers);
-    // At a full table it is the watcher who has no place, also where he is the first.
-    if (rules_.watcherFirst && !places.empty() && places.back() == Seating::noPlace &&
-        players.front()->name == ownName() && !isHost())
-        std::swap(places.front(), places.back());
 
     auto before = std::exchange(seats_, {});
     for (std::size_t i = 0; i < players.size(); ++i) {

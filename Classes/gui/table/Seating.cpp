@@ -11,6 +11,10 @@ const Seating::Layout& Seating::layoutFor(int players, int seats) const {
     return *fitting;
 }
 
+int Seating::room(int players, int seats) const {
+    return static_cast<int>(layoutFor(players, seats).places.size());
+}
+
 std::vector<int> Seating::placesOf(int players, int own, int seats) const {
     const std::vector<int>& inUse = layoutFor(players, seats).places;
     const int placed = std::min(players, static_cast<int>(inUse.size()));

@@ -20,6 +20,7 @@ struct Seating {
     std::vector<Layout> layouts;  // the last that fits counts
     bool closeRanks = false;      // counted round the players; else round the places, which leaves gaps
 
+    int room(int players, int seats) const;  // for so many players there are so many places
     // A place for each of so many players, in the server's order; `own` is an index into that order. Who is
     // one too many has none.
     std::vector<int> placesOf(int players, int own, int seats) const;

@@ -8,6 +8,7 @@
 // What differs between tables, as far as no card is concerned. The defaults are those of TienLen.
 struct TableRules {
     enum class Notice { None, Banner, Popup };
+    enum class Host { FirstOther, First, Nobody };
 
     // --- Seats.
     Seating seating = Seating::cross();
@@ -19,7 +20,7 @@ struct TableRules {
 
     // --- The start: so many others must be ready. With a most of 0 the server starts, and nobody is asked.
     int fewestOpponents = 1, mostOpponents = 3;
-    bool readyFromFinish = false;   // the table waits again while the result still shows
+    bool waitsFromResult = false;   // the table waits again, and asks who is ready, while the result shows
     bool readyByMarks = false;      // nobody is grey for not being ready, and the host has the mark too
     bool readyAnewForHost = false;  // when another one becomes host, nobody is ready any more
     bool countsHands = true;        // for the player's level, and for the operator
@@ -32,15 +33,14 @@ struct TableRules {
     bool invites = true, chats = true;  // it has buttons for that
     bool joinsAtOnce = false;           // also in mid-hand, and then only a result keeps who goes
     bool invitesInHand = false;
-    bool opensWithAll = false;              // whom a new table lists; else with the first of them alone
-    bool watcherFirst = false;              // in the order of seats; else he is the last
-    bool watcherSitsAtOnce = false;         // when the server seats him; else when the hand is settled
+    Host host =
+        Host::FirstOther;       // of a list of players; whether he is it himself, the server then says apart
+    bool watcherChats = false;  // also before he is seated
     Notice watcherNotice = Notice::Banner;  // that he has to wait for the next hand
     const char* leaveSound = nullptr;       // when somebody else goes
 
     // --- The own way out.
     bool leavesInHand = false;        // back asks the server at any time
-    bool holdsWatcher = false;        // like a player, until the hand is over
     bool staysForResult = false;      // a leave that is confirmed after the finish waits until all is settled
     const char* backLater = nullptr;  // back in a hand: this text, and he leaves after it; none: no button
     bool backLaterInDialog = false;   // else in a popup

@@ -37,7 +37,6 @@ TableRules tableRules() {
     const Vec2 settings = fitted({1219, 660});
     return {.seating = {.places = places(), .layouts = {}},
             .countsHands = false,
-            .opensWithAll = true,
             .backLater = "loguot_table_after_finish",
             .backLaterInDialog = true,
             .promiseWaits = true,

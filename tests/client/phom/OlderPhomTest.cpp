@@ -58,7 +58,7 @@ TEST_F(OlderPhomTest, HasItsOwnButtonsAndSeatsThatSlideLate) {
 }
 
 TEST_F(OlderPhomTest, DealsCardByCardAndPlaysASecondHand) {
-    snapshot("ctable", {"me", "A"});
+    snapshot("stable", {"me", "A"});
     deal(ten);
     stage.run(1.52);
     EXPECT_EQ(hand(), ten);

@@ -5,19 +5,15 @@
 #include <set>
 
 #include "engine/base/Log.h"
-#include "network/GeneralHandler.h"
-#include "support/trials/RecordedHand.h"
 
 namespace {
 
-using Line = RecordedHand::Line;
-using Lines = RecordedHand::Lines;
+using Line = HandTrial::Line;
+using Lines = HandTrial::Lines;
 using Allocator = json::Document::AllocatorType;
 
 const std::string me = "me";
-constexpr double longestFrame = 1.5;  // s
-constexpr double pause = 1;           // a wait in which the table is looked at
-constexpr double veryLate = 30;
+constexpr double veryLate = 30;  // s
 
 // --- Wrong members.
 
@@ -99,7 +95,7 @@ std::optional<std::string> damaged(const std::string& message, const Path& path,
     } else {
         parent->EraseMember(parent->MemberBegin() + path.back());
     }
-    return RecordedHand::asSent(textOf(document));
+    return textOf(document);
 }
 
 // --- Wrong order.
@@ -132,46 +128,34 @@ bool outlastsTheHand(const std::string& event) {
     return events.contains(event);
 }
 
-// --- The table that has to bear it.
-
-class Trial {
+class WrongWords : HandTrial {
 public:
-    explicit Trial(const Replay& row) : row_(row), client_(row.game, row.options) {
-        const RecordedHand recorded(row.hand);
-        written_ = recorded.seating;
-        written_.insert(written_.end(), recorded.hand.begin(), recorded.hand.end());
-        sent_ = written_;
-        for (Line& line : sent_)
-            if (!line.message.empty()) line.message = RecordedHand::asSent(line.message);
-        nextHand_.assign(sent_.end() - std::ssize(recorded.hand), sent_.end());
-    }
+    using HandTrial::HandTrial;
 
     void run() {
-        sitDownAndHear(sent_);
-        expected_ = looksOfNextHand();
-        ASSERT_GT(std::set(expected_.begin(), expected_.end()).size(), 1U)
-            << "the recorded hand shows nothing";
-        for (std::size_t i = 0; i < written_.size(); ++i)
-            if (!written_[i].message.empty()) spoil(i);
+        expectRightLooks();
+        for (std::size_t i = 0; i < told_.size(); ++i)
+            if (!told_[i].message.empty()) spoil(i);
     }
 
 private:
     void spoil(std::size_t index) {
-        const std::string& message = written_[index].message;
+        const std::string& message = told_[index].message;
         const json::Document document = json::parse(message);
         const std::string event = json::text(document, "evt");
         const auto attempt = [&](const std::string& what, const Lines& lines) {
             if (testing::Test::HasFailure()) return;  // the first says it all
             SCOPED_TRACE(what + " in " + message);
             logs::debug("replay: ", what, " in ", message);
-            sitDownAndHear(lines);
+            sitDown();
+            hear(lines);
             const Texts looks = looksOfNextHand();
             for (std::size_t i = 0; i < looks.size() && !outlastsTheHand(event); ++i)
                 ASSERT_EQ(looks[i], expected_[i]) << "at look " << i << " of the next hand";
         };
 
         for (const Disorder& disorder : disorders) {
-            Lines lines = sent_;
+            Lines lines = told_;
             disorder.apply(lines, lines.begin() + static_cast<std::ptrdiff_t>(index));
             attempt(std::string("message ") + disorder.name, lines);
         }
@@ -180,92 +164,18 @@ private:
             for (const Damage& damage : damages) {
                 const auto wrong = damaged(message, path, damage);
                 if (!wrong) continue;
-                Lines lines = sent_;
+                Lines lines = told_;
                 lines[index].message = *wrong;
                 attempt(name + ' ' + damage.name, lines);
             }
         });
     }
 
-    void sitDownAndHear(const Lines& lines) {
-        client_.game.user = user_;
-        client_.game.maxPlayers = row_.options.seats;
-        client_.screens.levelUpCount = 0;
-        client_.screens.showGame();
-        client_.stage.sounds.clear();
-        client_.stage.requests.clear();
-        for (const Line& line : lines) {
-            pass(line.wait);
-            hear(line.message);
-        }
-    }
-
-    Texts looksOfNextHand() {
-        Texts looks;
-        bool begun = false;  // until then, what is left of the last hand may lie there
-        for (const Line& line : nextHand_) {
-            pass(line.wait);
-            if (begun && line.wait >= pause) looks.push_back(look());
-            hear(line.message);
-            if (begins_ == nullptr && client_.atTable() && client_.table().handRuns()) begins_ = &line;
-            begun = begun || &line == begins_;
-        }
-        looks.push_back(look() + gold());
-        return looks;
-    }
-
-    void pass(double seconds) {
-        for (; seconds > 0; seconds -= longestFrame) client_.stage.step(std::min(seconds, longestFrame));
-    }
-
-    // Past the log of traffic, which would cost more than all the rest.
-    void hear(const std::string& text) {
-        if (text.empty() || !client_.atTable()) return;
-        const json::Document message = json::parse(text);
-        GeneralHandler::handlerCommon(message);
-        client_.screens.currentView->receive(message);
-        if (row_.check && client_.atTable()) row_.check(client_);
-    }
-
-    static void gather(const Node& node, std::multiset<int>& cards, std::multiset<std::string>& buttons) {
-        if (!node.visible()) return;
-        if (const auto* card = dynamic_cast<const CardSprite*>(&node)) cards.insert(card->code());
-        if (const auto* button = dynamic_cast<const Button*>(&node)) buttons.insert(button->picture());
-        for (const auto& child : node.children()) gather(*child, cards, buttons);
-    }
-
-    std::string look() {
-        if (!client_.atTable()) return "no table";
-        std::multiset<int> cards;
-        std::multiset<std::string> buttons;
-        gather(client_.table(), cards, buttons);
-        std::string look = "state " + std::to_string(client_.table().state()) + "\nseats";
-        for (const std::string& name : client_.seated()) look += ' ' + name;
-        look += "\ncards";
-        for (const int code : cards) (look += ' ') += std::to_string(code);
-        look += "\nbuttons";
-        for (const std::string& picture : buttons) (look += ' ') += picture;
-        return row_.look ? look + '\n' + row_.look(client_) : look;
-    }
-
-    std::string gold() const {
-        std::string gold = "\ngold";
-        if (!client_.atTable()) return gold;
-        for (const Seat* seat : client_.table().seats()) gold += ' ' + std::to_string(seat->view->getMoney());
-        return gold;
-    }
-
-    const Replay& row_;
-    TableClient client_;
-    const User user_ = client_.game.user;
-    Lines written_, sent_, nextHand_;
-    const Line* begins_ = nullptr;  // the message with which a hand begins
-    Texts expected_;
     std::set<std::string> tried_;
 };
 
 }  // namespace
 
-void replay(const Replay& row) {
-    Trial(row).run();
+void replay(const HandTrial::Row& row) {
+    WrongWords(row).run();
 }
