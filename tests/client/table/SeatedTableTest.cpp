@@ -164,6 +164,47 @@ TEST(SeatedTable, AWatcherTakesThePlaceThatTheServerGivesHim) {
     EXPECT_EQ(client.screens.levelUpCount, 0);
 }
 
+TEST(SeatedTable, WhomOnlyAListNamesIsSeatedWhenTheHandIsSettled) {
+    TableClient client(GameId::Sam);
+    client.snapshot("stable", {"A", "B", "me"});
+    deal(client);
+    client.stage.run(2);
+    client.leaves("A");
+    client.joins("D");
+    client.snapshot("stable", {"C", "B", "me"});
+    EXPECT_EQ(client.seated(), (Texts{"A", "B", "me"}));
+    client.finish({});
+    client.snapshot("stable", {"C", "B", "me"});
+    client.isReady("C");
+    client.stage.run(5);
+    EXPECT_EQ(client.seated(), (Texts{"C", "B", "me", "D"}));
+    EXPECT_TRUE(client.seatView("C").parts().readyMark->shown());
+}
+
+TEST(SeatedTable, WhoIsDealtInHasAPlaceWhoeverIsTooMany) {
+    TableClient client(GameId::TienLen);
+    client.snapshot("vtable", {"A", "B", "C"});
+    client.joins("D");
+    client.finish({});
+    client.stage.run(1);
+    client.hear({{"evt", "lc"}, {"Arr", std::vector{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13}}});
+    EXPECT_EQ(client.seated(), (Texts{"A", "B", "C", "me"}));
+    EXPECT_EQ(client.screens.tableState, TableScreen::Hand);
+    client.stage.run(2);
+    EXPECT_NE(client.card(1), nullptr);
+}
+
+TEST(SeatedTable, AWatchedHandIsOverWhenAllItsPlayersHaveGone) {
+    TableClient client(GameId::Sam);
+    client.snapshot("vtable", {"A", "B"});
+    client.leaves("A");
+    EXPECT_EQ(client.seated(), (Texts{"A", "B", "me"}));
+    client.leaves("B");
+    EXPECT_EQ(client.seated(), Texts{"me"});
+    client.joins("C");
+    EXPECT_EQ(client.seated(), (Texts{"C", "me"}));
+}
+
 TEST(SeatedTable, AWatcherAtAFullTableHasNoPlaceUntilSomebodyGoes) {
     TableClient client(GameId::TienLen);
     client.snapshot("vtable", {"A", "B", "C", "D"});
