@@ -180,7 +180,7 @@ void Dummy_GameView::startGame(const json::Value& message) {
     const Codes codes = readCodes(message, "Arr");
     const Codes own = differentCards(rules::decks::dummy, codes);
     if (!beginHand(!own.empty())) return;
-    seatPlayers(!own.empty());
+    seatPlayers(state() == Hand);
     cards_->noteStars(codes);
 
     const int players = static_cast<int>(players_.size());
@@ -214,7 +214,7 @@ void Dummy_GameView::watch(const json::Value& table) {
         const std::string name = json::text(entry, "N");
         for (const int code : read(json::member(entry, "Arr")))
             record_.give(indexOf(name), name == ownName() ? code : DummyHand::unseen);
-        congTruDiem(name, json::integer(entry, "Mark"));
+        setPoints(name, json::integer(entry, "Mark"));
     }
 
     record_.turn = state() == Hand ? indexOf(json::text(table, "CN")) : DummyHand::nobody;
@@ -291,14 +291,18 @@ void Dummy_GameView::moved(const Move& move) {
     nextTurn();
 }
 
-void Dummy_GameView::congTruDiem(const std::string& name, int total) {
+int Dummy_GameView::setPoints(const std::string& name, int total) {
     const int who = indexOf(name);
     const Seat* seat = seatOf(name);
-    if (!record_.plays(who) || !seat) return;
+    if (!record_.plays(who) || !seat) return 0;
     total = std::clamp(total, -mostPoints, mostPoints);
-    const int change = total - std::exchange(record_.seats[who].points, total);
     showPoints(*seat, total);
-    if (change != 0) DummyEffects::floatPoints(marks(), change, seat->at - Vec2{0, 48});
+    return total - std::exchange(record_.seats[who].points, total);
+}
+
+void Dummy_GameView::congTruDiem(const std::string& name, int total) {
+    if (const int change = setPoints(name, total))
+        DummyEffects::floatPoints(marks(), change, seatOf(name)->at - Vec2{0, 48});
 }
 
 void Dummy_GameView::setAnim(int event, const std::string& name) {

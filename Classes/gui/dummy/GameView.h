@@ -46,6 +46,7 @@ private:
     void danhBai(const Move& move);
     void moved(const Move& move);
 
+    int setPoints(const std::string& name, int total);  // returns by how much they change
     void congTruDiem(const std::string& name, int total);
     void setAnim(int event, const std::string& name);
     void nextTurn(double secondsGone = 0);

@@ -142,6 +142,7 @@ void DummyResultBoard::init(const std::vector<DummyResult>& results, const std::
     put(*this, exit, {quarter.width, quarter.height})->setScale(0.9f);
     exit->onClick([this] { remove(); });
     onTouch({.began = [](const Touch&) { return true; }});
+    onBack({.released = [this] { remove(); }});
 
     const Size window = Stage::current().size();
     const float scale = std::min(window.width < 1.5f * window.height ? 1.1f : 1.2f,

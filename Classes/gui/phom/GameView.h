@@ -55,6 +55,8 @@ private:
     static rules::Codes cardsIn(const json::Value& message, std::string_view key);  // valid, and each once
     std::vector<PhomSeat*> players() const;                                         // of the hand
     PhomSeat* playerOf(const std::string& name) const;                              // null: none of them
+    // The player himself. A watcher may be told of his own seat too: the server plays for him there.
+    bool hasHand(const Seat& seat) const { return state() == Hand && isOwn(seat); }
     int playerCount() const { return static_cast<int>(players().size()); }
 
     void startGame(const json::Value& message);

@@ -49,7 +49,7 @@ void PhomGameView::giveTurn(const std::string& name) {
 void PhomGameView::drawCard(PhomSeat& seat, const json::Value& message) {
     pile_->drawOne();
     const int code = cardIn(message);
-    if (!isOwn(seat)) {
+    if (!hasHand(seat)) {
         cards_->showDraw(seat, pile_->position());
     } else if (code && !ownHand_->find(code)) {
         constexpr double flight = 0.3;
@@ -60,7 +60,7 @@ void PhomGameView::drawCard(PhomSeat& seat, const json::Value& message) {
         hand().show(flight, [this] { ownHand_->layOut(); });
     }
     const auto hasMelds = [](const PhomSeat* one) { return !one->melds.empty(); };
-    if (isOwn(seat) && (inLastRound() || std::ranges::any_of(players(), hasMelds))) mayLayOff_ = true;
+    if (hasHand(seat) && (inLastRound() || std::ranges::any_of(players(), hasMelds))) mayLayOff_ = true;
     tookCard(seat);
 }
 
@@ -70,7 +70,7 @@ void PhomGameView::eat(PhomSeat& seat, const json::Value& message) {
     SoundManager::playSFX("sounds/danhbai.mp3");
     const CardPtr card = takeDiscard(code, pile_->position());
     PhomCards::markEaten(*card);
-    if (isOwn(seat)) {
+    if (hasHand(seat)) {
         ownHand_->take(card);
         ownHand_->layOut();
     } else {
@@ -97,7 +97,7 @@ void PhomGameView::payForEat(PhomSeat& eater) {
 void PhomGameView::tookCard(const PhomSeat& seat) {
     endOffer();
     turn_ = seat.name();
-    if (isOwn(seat) && state() == Hand) {
+    if (hasHand(seat)) {
         showTurn(&seat, inLastRound() ? lastTurnTime : turnTime);
         if (inLastRound()) showPopupHabai();
     }
@@ -122,9 +122,9 @@ void PhomGameView::discard(PhomSeat& seat, const json::Value& message) {
     const int code = cardIn(message);
     if (!code) return;
 
-    const bool toMe = next == ownName() && !isOwn(seat) && state() == Hand;
+    const bool toMe = next == ownName() && state() == Hand && !hasHand(seat);
     CardPtr card;
-    if (isOwn(seat) && !ownHand_->cards().empty()) {
+    if (hasHand(seat) && !ownHand_->cards().empty()) {
         card = ownHand_->give(ownHand_->find(code) ? code : ownHand_->codes().front());
         card->show(code);
         ownHand_->layOut();
@@ -136,7 +136,7 @@ void PhomGameView::discard(PhomSeat& seat, const json::Value& message) {
     if (seat.discards.size() == fullRow)
         for (const CardPtr& one : seat.discards) one->setColor(Color::grey);
 
-    if (json::integer(message, "A") == 1 && !isOwn(seat)) eatable_ = card;
+    if (json::integer(message, "A") == 1 && !hasHand(seat)) eatable_ = card;
     if (toMe) pileArrow_->pointAt(pile_->position() + Vec2{0, pile_->size().height / 2});
     if (toMe) pointAtEatable();
 }
@@ -174,7 +174,7 @@ CardPtr PhomGameView::takeDiscard(int code, Vec2 otherwiseAt) {
 
 // Null for an own card that the hand doesn't hold. Another's starts from that point.
 CardPtr PhomGameView::takeHeld(PhomSeat& seat, int code, Vec2 from) {
-    if (isOwn(seat) && state() == Hand) return ownHand_->give(code);
+    if (hasHand(seat)) return ownHand_->give(code);
     const CardPtr eaten = PhomCards::takeOut(seat.eaten, code);
     if (!eaten) return PhomCards::newCard(code, from);
     eaten->setPosition(from);
@@ -187,8 +187,8 @@ void PhomGameView::layDown(PhomSeat& seat, const json::Value& message) {
         if (const CardPtr card = takeHeld(seat, code, seat.rows->meldsFrom())) meld.push_back(card);
     if (meld.empty()) return;
     seat.melds.push_back(meld);
-    cards_->layOut(seat, isOwn(seat) ? 0.4 : 0.3);
-    if (!isOwn(seat)) return;
+    cards_->layOut(seat, hasHand(seat) ? 0.4 : 0.3);
+    if (!hasHand(seat)) return;
     mayLayOff_ = true;
     sortHand(false);
 }
@@ -202,7 +202,7 @@ void PhomGameView::layOff(PhomSeat& seat, const json::Value& message) {
         const auto fits = [&](int code) { return extendMeld(seat, *owner, {code}); };
         while (std::erase_if(codes, fits) > 0) continue;
     }
-    if (isOwn(seat)) ownHand_->layOut();
+    if (hasHand(seat)) ownHand_->layOut();
 }
 
 bool PhomGameView::extendMeld(PhomSeat& sender, PhomSeat& owner, const rules::Codes& codes) {

@@ -315,6 +315,7 @@ TEST_F(DummyTest, WhoComesBackOnHisTurnMayDrawOrDiscard) {
     EXPECT_NEAR(client.seatView("me").parts().ring->percentage(), 41.5, 0.2);
     EXPECT_EQ(offered(), "draw discard sort");
     EXPECT_TRUE(client.shows("24") && client.shows("35") && hasStar(7));
+    EXPECT_FALSE(client.shows("+35"));  // it is no news
     draws(52);
     EXPECT_EQ(offered(), "discard sort");
     EXPECT_NEAR(client.seatView("me").parts().ring->percentage(), 2.5, 0.2);
@@ -362,6 +363,19 @@ TEST_F(DummyTest, TheBoardComesBeforeTheSeatsAndGoesWithTheNextHand) {
     client.hear({{"evt", "lc"}, {"Arr", from(1, 7)}, {"NName", "C"}});
     EXPECT_FALSE(board());
     EXPECT_EQ(held(3), 7U);
+}
+
+TEST_F(DummyTest, TheBackKeyClosesTheBoardBeforeItLeaves) {
+    deals(from(1, 7), "A");
+    client.finish({{{"N", "me"}, {"AG", 100'000}}});
+    stage.run(5);
+    client.sent();
+    stage.back();
+    stage.step(0);
+    EXPECT_FALSE(board());
+    EXPECT_EQ(client.sent(), Texts{});
+    stage.back();
+    EXPECT_EQ(client.sent(), leaveRequest);
 }
 
 TEST(Dummy, IsReadableInEveryWindow) {

@@ -262,6 +262,16 @@ TEST_F(PhomTest, AWatcherWhoIsSeatedInMidHandSeesTheCardsFollow) {
     EXPECT_TRUE(isAt(*card(6), {390, 250}));
 }
 
+TEST_F(PhomTest, AWatcherSeesHowTheServerPlaysOnForHim) {
+    snapshot("vtable", {holding("A", Codes(9)), holding("me", Codes(9))});
+    draws("me", 5);
+    discards("me", 5, "A");
+    draws("me", 7);
+    laysDown("me", {7, 8, 9});
+    EXPECT_EQ(hand(), Codes{});
+    EXPECT_EQ(std::ranges::count(cards(), 7, &CardSprite::code), 1);
+}
+
 TEST_F(PhomTest, BadCodesAndMovesWithoutAHand) {
     snapshot("stable", {"L", "me"});
     draws("me", 5);
