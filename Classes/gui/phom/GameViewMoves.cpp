@@ -27,7 +27,7 @@ bool PhomGameView::play(const std::string& event, const json::Value& message) {
 
     if (event == "lc") startGame(message);
     const auto move = std::ranges::find(moves, event, &Move::event);
-    if (move == std::end(moves)) return event == "lc" || event == "rjtable";  // no seat is kept in Phom
+    if (move == std::end(moves)) return event == "lc";
     if (!handRuns()) return true;
 
     if (dealing()) endDeal();

@@ -112,12 +112,12 @@ TEST(Chan, AWatcherSeesRowsAndPairsAndHasNoSeatAtAFullTable) {
     client.snapshot(
         "vtable", {{"A", {{"ArrD", Codes{1, 5}}}}, "B", "C", {"D", {{"ArrH", Codes{9, 10}}, {"Arr", nine}}}});
     EXPECT_EQ(client.seated(), (Texts{"A", "B", "C", "D"}));
-    EXPECT_TRUE(isAt(client.seatView("D"), {640, 108}));
-    EXPECT_TRUE(isAt(*client.card(5), {1060.8f, 338.4f}));
-    EXPECT_TRUE(isAt(*client.card(10), {179.2f, 150.8f}));
+    EXPECT_TRUE(isAt(client.seatView("A"), {640, 108}));
+    EXPECT_TRUE(isAt(*client.card(5), {936, 144}));
+    EXPECT_TRUE(isAt(*client.card(10), {25.6f, 539.6f}));
     EXPECT_EQ(client.cards().size(), 4U);
     EXPECT_EQ(client.popup(), "");
-    EXPECT_FALSE(client.table().buttons().back->shown());
+    EXPECT_TRUE(client.table().buttons().back->shown() && client.table().buttons().chat->shown());
 
     client.begin({}, "me");
     EXPECT_EQ(client.table().state(), SeatedTable::Watching);

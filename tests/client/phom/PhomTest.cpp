@@ -56,6 +56,13 @@ TEST_F(PhomTest, SitsDownAndIsDealt) {
     EXPECT_NEAR(PhomLayout::inHand(0, 1).x, 553.6, 0.01);
 }
 
+TEST_F(PhomTest, TheFirstOfTheListIsHostAlsoWhenItIsHeHimself) {
+    snapshot("stable", {"me"});
+    joins("A");
+    isReady("A");
+    EXPECT_EQ(pressed(table().buttons().start), Texts{R"({"evt":"sgame"})"});
+}
+
 TEST_F(PhomTest, SortsDragsAndDiscards) {
     sitAndDeal(ten);
     tap(moves().sort);
@@ -239,27 +246,53 @@ TEST_F(PhomTest, AWatcherAtAFullTable) {
     EXPECT_EQ(phom().pile().count(), 15);
     EXPECT_EQ(backsAt({750, 108}), 1);
     EXPECT_FALSE(moves().sort->shown());
-    EXPECT_TRUE(isAt(*card(30), {790, 108}));
+    EXPECT_TRUE(isAt(*card(30), {190, 350}));
 
     eats("R", 7);  // he hasn't seen who discarded it
     EXPECT_EQ(seatView("B").getMoney(), 99'900);
     leaves("T");
     discards("T", 8, "L");
-    EXPECT_TRUE(seatView("L").parts().ring->visible() && table().buttons().back->shown());
+    EXPECT_TRUE(seatView("L").parts().ring->visible());
+    EXPECT_TRUE(table().buttons().back->shown() && table().buttons().chat->shown());
 
     finish({});
     snapshot("stable", {"R", "L", "B", "me"});
-    EXPECT_TRUE(isAt(seatView("B"), {640, 108}));
+    EXPECT_TRUE(isAt(seatView("R"), {640, 108}));
     stage.run(4);
     EXPECT_EQ(seated(), (Texts{"R", "L", "B", "me"}));
     EXPECT_TRUE(isAt(seatView("me"), {640, 108}));
 }
 
-TEST_F(PhomTest, AWatcherWhoIsSeatedInMidHandSeesTheCardsFollow) {
-    snapshot("vtable", {holding("A", Codes(9), {6}), holding("B", Codes(9))});
-    snapshot("stable", {"B", "A", "me"});
-    EXPECT_EQ(seated(), (Texts{"B", "A", "me"}));
-    EXPECT_TRUE(isAt(*card(6), {390, 250}));
+TEST_F(PhomTest, WhoHasLeftIsPlayedForInHisSeatAlsoWhenSomebodyElseHasIt) {
+    snapshot("vtable", {holding("A", Codes(9)), "B", "C", holding("R", Codes(9), {6})});
+    leaves("R");
+    snapshot("stable", {"C", "A", "B", "me"});
+    const int left = phom().pile().count();
+    draws("R");
+    discards("R", 7, "A");
+    stage.run(0.4);
+    EXPECT_EQ(phom().pile().count(), left - 1);
+    EXPECT_EQ(card(7)->position().y, card(6)->position().y);
+    finish({});
+    stage.run(4);
+    EXPECT_EQ(seated(), (Texts{"C", "A", "B", "me"}));
+}
+
+TEST_F(PhomTest, WhoIsDealtInRightAfterTheResultPlays) {
+    snapshot("vtable", {"A", "B", "C", "D"});
+    leaves("B");
+    finish({});
+    snapshot("stable", {"A", "C", "D", "me"});
+    tap(table().buttons().ready);
+    deal(ten);
+    EXPECT_TRUE(hand().size() == 10 && moves().sort->shown());
+    EXPECT_EQ(phom().pile().count(), 15);
+
+    snapshot("vtable", {"A", "B", "C"});
+    joins("D");
+    finish({});
+    deal(nine);  // though there is one too many
+    EXPECT_TRUE(hand().size() == 9 && moves().sort->shown());
 }
 
 TEST_F(PhomTest, AWatcherSeesHowTheServerPlaysOnForHim) {

@@ -94,6 +94,7 @@ TEST(SeatedTable, ANewStakeAsksEverybodyAgain) {
     client.snapshot("stable", {"A", "me"});
     client.tap(client.table().buttons().ready);
     EXPECT_EQ(client.sent(), Texts{R"({"evt":"rtable"})"});
+    EXPECT_TRUE(client.table().buttons().ready->shown());  // until the server has heard him
     client.isReady("me");
     EXPECT_FALSE(client.table().buttons().ready->shown());
 
