@@ -9,7 +9,8 @@ struct Reply {
     bool ok = false;  // the transfer worked and the status is 2xx
     int status = 0;   // 0: no answer at all
     std::string body;
-    std::string url;  // as it was asked for
+    std::string url;   // as it was asked for
+    std::string from;  // where the answer came from, after all redirects
 };
 
 struct Request {

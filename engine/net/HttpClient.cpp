@@ -115,14 +115,16 @@ struct HttpClient::Worker {
         const auto transfer = std::move(running.extract(handle).mapped());
         curl_multi_remove_handle(multi, handle);
         long status = 0;
+        const char* from = nullptr;
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+        curl_easy_getinfo(handle, CURLINFO_EFFECTIVE_URL, &from);
         const bool whole = result == CURLE_OK;
         if (!whole) {
             logs::warning(withoutQuery(transfer->request.url), ": ", curl_easy_strerror(result));
             transfer->body.clear();  // nobody can use half a picture
         }
         answer(*transfer, {whole && status >= 200 && status < 300, static_cast<int>(status),
-                           std::move(transfer->body), transfer->request.url});
+                           std::move(transfer->body), transfer->request.url, from ? from : ""});
     }
 
     void answer(Transfer& transfer, Reply reply) {

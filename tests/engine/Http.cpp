@@ -63,6 +63,7 @@ TEST(Http, SaysWhatBecameOfARequest) {
         EXPECT_EQ(reply.body, body) << url;
         EXPECT_EQ(reply.url, whole);
     }
+    EXPECT_EQ(stage.ask({.url = server.url("/moved")}).from, server.url("/hello"));
 }
 
 TEST(Http, PostsABodyWithHeaders) {

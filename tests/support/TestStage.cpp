@@ -143,7 +143,7 @@ bool TestStage::answer(const std::string& partOfUrl, const std::string& body, in
         return asked.onReply && asked.request.url.find(partOfUrl) != std::string::npos;
     });
     if (asked == requests.end()) return false;
-    const Reply reply{status >= 200 && status < 300, status, body, asked->request.url};
+    const Reply reply{status >= 200 && status < 300, status, body, asked->request.url, asked->request.url};
     inbox()->post([reply, call = std::exchange(asked->onReply, nullptr)] { call(reply); });
     return true;
 }
