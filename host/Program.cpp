@@ -12,6 +12,7 @@ std::vector<std::filesystem::path> assetFolders(const std::string& language) {
 
 void runProgram(Stage& stage, Host& host, const std::filesystem::path& deployment) {
     Window window(stage, "Fendrix");
+    stage.setPagePainter(FENDRIX_PAGE_PAINTER);
     Analytics analytics;
     const Application application(host, analytics, Deployment::read(deployment));
     window.run();

@@ -3,9 +3,9 @@
 #include "config/ConfigManager.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/ListView.h"
-#include "engine/widgets/WebView.h"
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
+#include "util/PageView.h"
 #include "util/StringUtil.h"
 #include "util/WebService.h"
 
@@ -49,7 +49,7 @@ void NewsPanel::init(const Style& style) {
     });
     add(list_);
 
-    page_ = WebView::create(style.page.size());
+    page_ = createPageView(style.page.size());
     page_->setAnchor(0, 0);
     page_->setPosition(style.page.x, style.page.y);
     add(page_);

@@ -13,6 +13,7 @@
 #include "engine/scene/Node.h"
 #include "engine/sound/Mixer.h"
 #include "engine/type/Font.h"
+#include "engine/widgets/PagePainter.h"
 
 namespace {
 Stage* theStage = nullptr;
@@ -141,6 +142,10 @@ void Stage::resume() {
 bool Stage::browse(const std::string& address) {
     const bool web = address.starts_with("http://") || address.starts_with("https://");
     return web && browser_ && browser_(address);
+}
+
+void Stage::setPagePainter(const std::filesystem::path& program) {
+    pagePainter_ = std::make_unique<PagePainter>(program, inbox_);
 }
 
 std::tm Stage::localTime() const {

@@ -19,6 +19,7 @@ struct Animation;
 struct SkeletonData;
 class Fonts;
 class HttpSender;
+class PagePainter;
 class Pictures;
 class Scene;
 class Settings;
@@ -87,6 +88,9 @@ public:
     // Web pages are shown outside: whoever embeds the program says how. False: it could not be opened.
     void setBrowser(std::function<bool(const std::string& address)> open) { browser_ = std::move(open); }
     bool browse(const std::string& address);  // only web addresses
+    // What web views need to show pages themselves: the program page_painter.
+    void setPagePainter(const std::filesystem::path& program);
+    PagePainter* pagePainter() { return pagePainter_.get(); }  // null: none
 
     // The only source of real time, for time stamps and time spent out of sight.
     virtual std::chrono::system_clock::time_point wallTime() const {
@@ -129,5 +133,6 @@ private:
     std::shared_ptr<Scene> scene_;
     std::function<void()> events_, paused_, resumed_;
     std::function<bool(const std::string&)> browser_;
+    std::unique_ptr<PagePainter> pagePainter_;
     bool quitting_ = false;
 };

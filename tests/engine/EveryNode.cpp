@@ -127,7 +127,7 @@ void addWidgets(Samples& samples) {
     for (int i = 0; i < 5; ++i) list->addRow(NineSlice::create("img/edit_box.png", {130, 40}));
     list->setAnchor(0.5f, 0.5f);
     samples.add("list", list);
-    samples.add("web view", WebView::create({130, 100}));
+    samples.add("web view", WebView::create({130, 100}, {"failed", "browser"}));
 }
 
 // For the eye: build/gallery/every-node.png.

@@ -7,4 +7,7 @@ std::filesystem::path assets() {
 std::filesystem::path source() {
     return FENDRIX_SOURCE;
 }
+std::filesystem::path pagePainter() {
+    return FENDRIX_PAGE_PAINTER;
+}
 }  // namespace places

@@ -6,4 +6,5 @@
 namespace places {
 std::filesystem::path assets();
 std::filesystem::path source();
+std::filesystem::path pagePainter();
 }  // namespace places

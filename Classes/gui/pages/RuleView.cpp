@@ -2,10 +2,12 @@
 
 #include "config/ConfigLoader.h"
 #include "config/Deployment.h"
+#include "engine/scene/Label.h"
+#include "engine/scene/NineSlice.h"
 #include "engine/widgets/ListView.h"
-#include "engine/widgets/WebView.h"
 #include "gui/TabRow.h"
 #include "util/ButtonUtil.h"
+#include "util/PageView.h"
 
 namespace {
 
@@ -44,7 +46,7 @@ void RuleView::init() {
     FeatureScreen::init(CFS("game_rule"));
     setClicks(false);
     addList();
-    page_ = WebView::create({size().width, height});
+    page_ = createPageView({size().width, height});
     page_->setPosition(size().width / 2, height / 2);
     add(page_);
 

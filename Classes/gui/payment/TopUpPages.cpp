@@ -8,7 +8,6 @@
 #include "config/ConfigManager.h"
 #include "engine/scene/Sprite.h"
 #include "engine/widgets/ListView.h"
-#include "engine/widgets/WebView.h"
 #include "gui/payment/CardPage.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
@@ -16,6 +15,7 @@
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
+#include "util/PageView.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -121,7 +121,7 @@ void StorePage::showProducts() {
 }
 
 std::shared_ptr<Node> createRatesPage(Size size, float y) {
-    auto page = WebView::create({across(size.width), size.height});
+    auto page = createPageView({across(size.width), size.height});
     page->setPosition(across(640), y);
     page->load(ConfigManager::getInstance().url_exchange_rate);
     return page;

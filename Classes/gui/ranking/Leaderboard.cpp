@@ -2,12 +2,13 @@
 
 #include "GameViewManager.h"
 #include "config/ConfigLoader.h"
+#include "engine/scene/Label.h"
 #include "engine/widgets/ListView.h"
-#include "engine/widgets/WebView.h"
 #include "network/SocketZq.h"
 #include "util/Avatars.h"
 #include "util/ButtonUtil.h"
 #include "util/ImageUrlLoaderUtil.h"
+#include "util/PageView.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 #include "util/WebService.h"
@@ -97,7 +98,7 @@ void Leaderboard::init(Rankings::Board board) {
 
     std::shared_ptr<WebView> introduction;
     if (ranking_.introduction) {
-        introduction = WebView::create({onBoard ? width * 1240 / 1280 : width, pageHeight});
+        introduction = createPageView({onBoard ? width * 1240 / 1280 : width, pageHeight});
         introduction->setPosition(width / 2, pageHeight / 2);
         introduction->load(*ranking_.introduction);
         add(introduction);

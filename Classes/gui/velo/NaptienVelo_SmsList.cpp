@@ -2,11 +2,11 @@
 
 #include "GameViewManager.h"
 #include "config/ConfigManager.h"
-#include "engine/widgets/WebView.h"
 #include "gui/velo/PriceRow.h"
 #include "gui/velo/SmsOrder.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
+#include "util/PageView.h"
 
 namespace {
 constexpr int askCompany = 2;  // the host's function
@@ -32,7 +32,7 @@ void NaptienVelo_SmsList::buy(const SmsItemVelo& sms) {
     const auto backdrop = put(*this, Node::create(), {});
     backdrop->onTouch({.began = [](const Touch&) { return true; },
                        .ended = [&backdrop = *backdrop](const Touch&) { backdrop.remove(); }});
-    const auto page = put(*backdrop, WebView::create({across(1000), 400}),
+    const auto page = put(*backdrop, createPageView({across(1000), 400}),
                           {fromScene(Stage::current().size().middle()).x, 225});
     page->onStart([](const std::string& address) { return !SmsOrder::sendByLink(address); });
     page->load(SmsOrder::pageAddress(sms));

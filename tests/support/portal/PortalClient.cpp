@@ -106,7 +106,7 @@ void PortalClient::deliverToPortal() {
 void PortalClient::carryWebRequests() {
     for (const auto& [request, onReply] : std::exchange(stage.requests, {})) {
         const std::string body = portal_->get(request.url, request.body);
-        const Reply reply{!body.empty(), body.empty() ? 404 : 200, body, request.url};
+        const Reply reply{!body.empty(), body.empty() ? 404 : 200, body, request.url, request.url};
         stage.inbox()->post([reply, call = onReply] { call(reply); });
     }
 }

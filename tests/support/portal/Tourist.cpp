@@ -1,8 +1,11 @@
 #include "support/portal/Tourist.h"
 
+#include <chrono>
 #include <stdexcept>
+#include <thread>
 
 #include "engine/widgets/ListView.h"
+#include "engine/widgets/WebView.h"
 #include "gui/Features.h"
 #include "gui/SettingView.h"
 #include "gui/dice/DiceTable.h"
@@ -100,6 +103,7 @@ Tourist::Tourist(const ScreenMakers& edition, const std::string& links, const st
     : PortalClient(std::make_unique<TestPortal>(), edition, links, account) {
     Random::seed(1);
     host.answers[9] = {{5, "1"}};  // it is online
+    stage.setPagePainter(places::pagePainter());
 }
 
 void Tourist::await(const std::string& what, const std::function<bool()>& isSo, const Move& move) {
@@ -121,6 +125,17 @@ std::map<std::string, int> Tourist::nodes() {
 void Tourist::pressWhenShown(const std::string& picture) {
     await(picture, [&] { return button(picture) && isIdle(); });
     touch(picture);
+}
+
+void Tourist::awaitPage() {
+    await("the page", [this] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the painter takes real time
+        return stage.find([](const Node& node) {
+            const auto* view = dynamic_cast<const WebView*>(&node);
+            return view && view->shown() && !view->loading();
+        }) != nullptr;
+    });
+    stage.run(0.3);  // it comes to the screen strip by strip
 }
 
 void Tourist::write(Vec2 field, const std::string& text) {
@@ -282,6 +297,13 @@ void Tourist::visitBets(int id) {
     close(opened);
 }
 
+void Tourist::readRules() {
+    const auto rules = look({GameManager::Rules, inHall, byButton("img/button/button4.png")});
+    tap(stage.shown(CFS("game_binh")));
+    awaitPage();
+    close(rules);
+}
+
 void Tourist::tour() {
     for (const int id : config.listGame) {
         SCOPED_TRACE("tile " + std::to_string(id));
@@ -292,4 +314,5 @@ void Tourist::tour() {
         close(look(door));
         returnToHall();
     }
+    readRules();
 }

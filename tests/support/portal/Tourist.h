@@ -40,6 +40,7 @@ public:
     std::shared_ptr<Node> look(const Door& door);  // from the hall; waits for what it shows
 
     void pressWhenShown(const std::string& picture);  // and nothing is awaited
+    void awaitPage();                                 // of the web, in its view
     void write(Vec2 field, const std::string& text);
     void rest();  // until nothing is awaited, and a little longer
     void await(const std::string& what, const std::function<bool()>& isSo, const Move& move = {});
@@ -49,6 +50,7 @@ private:
     void close(const std::shared_ptr<Node>& screen);
     void visitTable(int game);
     void visitBets(int game);
+    void readRules();
     void chat();
 
     Application application_{*this};
