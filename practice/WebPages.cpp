@@ -57,6 +57,7 @@ WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby
     enterBetPages(site);
     enterPaymentPages(site);
     enterRankingPages(site);
+    enterRulePages(site);
     enterReadingPages(site);
     enterPrizePages(site);
     enterEditionPages(site);

@@ -71,10 +71,20 @@ std::string parameter(std::string_view query, const std::string& name) {
 }
 
 WebAnswer article(const std::string& title, const std::string& body) {
-    return {"<!doctype html><html lang=\"vi\"><title>" + title +
-                "</title><body style=\"font-family: sans-serif; max-width: 40em; margin: 2em auto\"><h1>" +
-                title + "</h1>" + body + "</body></html>",
-            "text/html; charset=utf-8"};
+    constexpr auto style =
+        R"(body { font-family: sans-serif; max-width: 52em; margin: 1em auto; padding: 0 1em }
+h1 { color: #9c3d12 } h2 { color: #14508c; border-bottom: 1px solid #c8d4e0 }
+table { border-collapse: collapse; margin: 0.5em 0 } th { background: #14508c; color: #ffffff; text-align: left }
+td, th { border: 1px solid #a8b8c8; padding: 0.2em 0.8em } li { margin: 0.2em 0 })";
+    std::string page = "<!doctype html><html><head><meta charset=\"utf-8\"><title>";
+    page.append(title).append("</title><style>").append(style).append("</style></head><body><h1>");
+    page.append(title).append("</h1>").append(body).append("</body></html>");
+    return {std::move(page), "text/html; charset=utf-8"};
+}
+
+void publish(Site& site, const Reading& reading) {
+    site.serve(site.places.pagesHost + reading.path,
+               article(site.lobby.say(reading.title), site.lobby.say(reading.body)));
 }
 
 }  // namespace practice

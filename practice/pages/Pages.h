@@ -32,7 +32,8 @@ struct Site {
 void enterBetPages(Site& site);
 void enterPaymentPages(Site& site);
 void enterRankingPages(Site& site);
-void enterReadingPages(Site& site);  // rules, terms and news
+void enterRulePages(Site& site);
+void enterReadingPages(Site& site);  // terms and news
 void enterPrizePages(Site& site);
 void enterEditionPages(Site& site);  // last: their documents begin with what the others have added
 
@@ -45,7 +46,13 @@ json::Object serverList(const Places& places);
 std::string fixedPath(const std::string& address);
 // One value of "?a=1&b=2", decoded; empty when it is not there.
 std::string parameter(std::string_view query, const std::string& name);
-// A page for the player's browser. Both are HTML.
+// A page to read. Both are HTML.
 WebAnswer article(const std::string& title, const std::string& body);
+
+struct Reading {
+    const char* path;
+    Words title, body;
+};
+void publish(Site& site, const Reading& reading);
 
 }  // namespace practice

@@ -24,16 +24,24 @@ std::vector<json::Object> offersOf(const std::string& company) {
     return offers;
 }
 
+// 100000 -> 100.000
+std::string grouped(int number) {
+    std::string digits = std::to_string(number);
+    for (auto at = std::ssize(digits) - 3; at > 0; at -= 3)
+        digits.insert(static_cast<std::size_t>(at), 1, '.');
+    return digits;
+}
+
 WebAnswer rates(Speech say) {
-    std::string rows;
+    std::string page =
+        say({"<h2>Thẻ cào</h2><p>Ở phòng tập, thẻ nào cũng được <b>",
+             "<h2>Cards</h2><p>In the practice room any card brings <b>"}) +
+        grouped(goldOfACard) +
+        say({" Gold</b>.</p><h2>Tin nhắn</h2><table><tr><th>Giá<th>Bạn được<th>Gửi đến",
+             " Gold</b>.</p><h2>Text messages</h2><table><tr><th>Price<th>You get<th>Send to"});
     for (const auto& [price, gold, number] : smsOffers)
-        rows += "<li>" + std::to_string(price) + " VNĐ: " + std::to_string(gold) + " Gold</li>";
-    return article(say({"Tỷ giá", "Rates"}),
-                   say({"<h2>Thẻ cào</h2><p>Ở phòng tập, thẻ nào cũng được ",
-                        "<h2>Cards</h2><p>In the practice room any card brings "}) +
-                       std::to_string(goldOfACard) +
-                       say({" Gold.</p><h2>Tin nhắn</h2><ul>", " Gold.</p><h2>Text messages</h2><ul>"}) +
-                       rows + "</ul>");
+        page += "<tr><td>" + grouped(price) + " VNĐ<td>" + grouped(gold) + " Gold<td>" + number;
+    return article(say({"Tỷ giá", "Rates"}), page + "</table>");
 }
 
 // Any card is good. Who wants to see a refusal types its code as the PIN.

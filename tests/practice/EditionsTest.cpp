@@ -4,6 +4,7 @@
 
 #include "gui/payment/CardPage.h"
 #include "gui/velo/MoreGameView.h"
+#include "gui/velo/NaptienVelo_SmsList.h"
 #include "gui/velo/SmsOrder.h"
 #include "gui/velo/football/FootballView_Velo.h"
 #include "support/portal/Tourist.h"
@@ -67,6 +68,17 @@ TEST(Editions, AnEveningWithVelo) {
     });
     EXPECT_EQ(client.portal().get(StringUtil::replace(client.config.velo.url_payment_sms, "%uid%", "78")),
               "ERROR");
+
+    // The other way to buy: a page of the portal, with a link that is a text message.
+    client.config.velo.url_payment_new_enable_sms = true;
+    const auto offers = NaptienVelo_SmsList::create();
+    offers->setPosition(130, 100);
+    client.stage.scene()->add(offers, 50);
+    client.stage.touch({1045, 455});
+    client.awaitPage();
+    client.host.requests.clear();
+    for (float y = 500; y > 300; y -= 10) client.stage.touch({200, y});
+    EXPECT_EQ(client.host.requests.at(0), R"({"functionName":13,"params":["TOPUP GOLD","8077"]})");
 }
 
 TEST(Editions, ALaoCardBringsGold) {
