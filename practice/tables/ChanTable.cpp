@@ -22,7 +22,7 @@ constexpr Words notEdible{"Quân này không ăn được", "That card can't be 
 // --- The table's options, and what a newcomer sees.
 
 ChanTable::ChanTable(Terms terms)
-    : SharedTable(std::move(terms), {.keepsSeats = true, .readyAnewForHost = true}),
+    : SharedTable(std::move(terms), {.keepsSeats = true, .firstIsHost = true, .readyAnewForHost = true}),
       pot_(readIntParam(this->terms.options, "Type") == 1),
       hints_(readIntParam(this->terms.options, "Guide") == 1),
       penalty_(readIntParam(this->terms.options, "Fail") == 1) {}

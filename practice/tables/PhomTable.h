@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <utility>
 #include <vector>
 
 #include "practice/tables/PhomSearch.h"
@@ -13,7 +14,7 @@ namespace practice {
 // melds. Who leaves is played for until then.
 class PhomTable : public SharedTable {
 public:
-    using SharedTable::SharedTable;
+    explicit PhomTable(Terms terms) : SharedTable(std::move(terms), {.firstIsHost = true}) {}
 
 private:
     using Codes = rules::Codes;

@@ -33,6 +33,7 @@ void SharedTable::joined(const PlayerPtr& player) {
     showTable(player->watching ? "vtable" : opens ? "ctable" : "stable", *player);
     for (const PlayerPtr& other : players)
         if (other != player) other->tell(withData("jtable", seat(*player, *other)));
+    if (opens || customs_.firstIsHost) host_ = players.front();  // as the snapshot has said
     newHost();
     if (!player->isHouse) greet(*player);
     startSoon();
@@ -58,7 +59,7 @@ void SharedTable::cameBack(const PlayerPtr& player) {
     if (player == host_) player->tell(named("cctable", *player));
 }
 
-// The first one is the host; a snapshot doesn't say so to himself.
+// The first one is the host.
 void SharedTable::newHost() {
     const PlayerPtr first = players.empty() ? nullptr : players.front();
     if (std::exchange(host_, first) == first || !first) return;

@@ -18,6 +18,7 @@ struct Customs {
     bool startsByItself = false;    // nobody presses ready or start: after the pause the next hand begins
     bool keepsSeats = false;        // who loses his connection in a hand can come back to it
     bool seatsAtOnce = false;       // nobody watches: who comes during a hand takes part
+    bool firstIsHost = false;       // clients know it from any list; else the first is told that he is it
     bool readyAnewForHost = false;  // when another one becomes host, nobody is ready any more
     bool seesOffThePoor = false;    // a guest with less than ten stakes goes after the hand
 };

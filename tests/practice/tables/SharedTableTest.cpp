@@ -58,6 +58,18 @@ TEST(PracticeTable, WhoComesDuringAHandWatchesIt) {
     EXPECT_EQ(table.events("ann"), (Lines{"lc", "jtable", "finish"}));
 }
 
+TEST(PracticeTable, WhoIsHostIsSaidOnce) {
+    for (const bool byList : {true, false}) {
+        TableGuests<Race> table(Customs{.firstIsHost = byList});
+        const auto ann = table.sit("ann");
+        table.sit("ben");
+        EXPECT_EQ(table.events("ann"),
+                  byList ? (Lines{"stable", "jtable"}) : (Lines{"stable", "cctable", "jtable"}));
+        table.leave(ann);
+        EXPECT_EQ(table.events("ben"), (Lines{"stable", "ltable", "cctable"}));
+    }
+}
+
 TEST(PracticeTable, TheHouseStartsWhenTheGuestIsReady) {
     TableGuests<Race> table;
     table.sit("house", true);
