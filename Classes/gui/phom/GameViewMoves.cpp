@@ -122,7 +122,7 @@ void PhomGameView::discard(PhomSeat& seat, const json::Value& message) {
     const int code = cardIn(message);
     if (!code) return;
 
-    const bool toMe = next == ownName() && state() == Hand && !hasHand(seat);
+    const bool toMe = next == ownName() && !isOwn(seat) && state() == Hand;
     CardPtr card;
     if (hasHand(seat) && !ownHand_->cards().empty()) {
         card = ownHand_->give(ownHand_->find(code) ? code : ownHand_->codes().front());
