@@ -3,7 +3,9 @@
 #include <litehtml/url.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -225,22 +227,22 @@ void Paper::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, c
     addBox(on_, box, borders.radius);
     addBox(on_, inner, innerRound);
     cairo_clip(on_);
-    const auto side = [&](const litehtml::border& border, double x1, double y1, double x2, double y2,
-                          double x3, double y3, double x4, double y4) {
-        if (border.width <= 0 || border.style <= litehtml::border_style_hidden) return;
-        setColor(on_, border.color);
-        cairo_move_to(on_, x1, y1);
-        cairo_line_to(on_, x2, y2);
-        cairo_line_to(on_, x3, y3);
-        cairo_line_to(on_, x4, y4);
-        cairo_fill(on_);
+    const auto corners = [](const litehtml::position& of) {
+        return std::array<std::pair<int, int>, 4>{{{of.left(), of.top()},
+                                                   {of.right(), of.top()},
+                                                   {of.right(), of.bottom()},
+                                                   {of.left(), of.bottom()}}};
     };
-    const double l = box.left(), t = box.top(), r = box.right(), b = box.bottom();
-    const double il = inner.left(), it = inner.top(), ir = inner.right(), ib = inner.bottom();
-    side(borders.left, l, t, il, it, il, ib, l, b);
-    side(borders.top, l, t, r, t, ir, it, il, it);
-    side(borders.right, r, t, r, b, ir, ib, ir, it);
-    side(borders.bottom, l, b, il, ib, ir, ib, r, b);
+    const auto from = corners(box), to = corners(inner);
+    const litehtml::border* const sides[]{&borders.top, &borders.right, &borders.bottom, &borders.left};
+    for (std::size_t side = 0, drawn = 0; side < 4; ++side) {
+        if (sides[side]->width <= 0 || sides[side]->style <= litehtml::border_style_hidden) continue;
+        const std::size_t next = (side + 1) % 4;
+        setColor(on_, sides[side]->color);
+        if (drawn++ == 0) cairo_paint(on_);  // round corners reach further in than the sides
+        for (const auto& [x, y] : {from[side], from[next], to[next], to[side]}) cairo_line_to(on_, x, y);
+        cairo_fill(on_);
+    }
     cairo_restore(on_);
 }
 
