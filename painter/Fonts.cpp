@@ -51,7 +51,7 @@ void Font::draw(cairo_t* on, const std::string& word, double x, double y, double
         cairo_rectangle(on, x, y + top, width, thickness);
         cairo_fill(on);
     };
-    line(litehtml::font_decoration_underline, ascent_ + thickness);
+    line(litehtml::font_decoration_underline, ascent_ + 0.8 * descent_);  // clear of the dots under ạ and ệ
     line(litehtml::font_decoration_linethrough, ascent_ * 0.7);
     line(litehtml::font_decoration_overline, 0);
 }
