@@ -113,11 +113,12 @@ void BettingTable::startGame(const json::Value& message) {
 }
 
 bool BettingTable::followsHand() {
-    if (state() != Waiting || !settled()) return handRuns();
-    if (!beginHand(false)) return false;
-    dealt();
-    for (BetSeat* seat : seats<BetSeat>())
+    if (state() == New || !settled()) return handRuns();
+    lookOn();
+    for (BetSeat* seat : seats<BetSeat>()) {
+        seat->view->setDimmed(isOwn(*seat));
         if (!isOwn(*seat)) dealIn(*seat, 0);
+    }
     return true;
 }
 
@@ -139,6 +140,11 @@ void BettingTable::watch(const json::Value& table) {
         else if (betting_.seats.back().allIn())
             marked(*seat, Mark::AllIn);
     }
+    if (bettors().empty()) {  // he has come between two hands
+        settle();
+        setState(Watching);
+    }
+    updateReadyStatus();
 }
 
 void BettingTable::dealIn(BetSeat& seat, std::int64_t bet) {

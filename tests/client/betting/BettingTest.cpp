@@ -148,6 +148,8 @@ TEST(Betting, WhoComesBackInMidHandHasHisCardsHisBetAndHisMoves) {
         EXPECT_TRUE(client.shows(CFS("xito_theo$") + "200 ?"));
         client.tap(client.panel().call);
         EXPECT_EQ(client.sent(), callIt);
+        client.stage.back();
+        EXPECT_EQ(client.sent(), Texts{}) << "he stays for the hand, like everybody";
     }
 }
 

@@ -66,7 +66,7 @@ TEST(Lieng, AnEarlyDealWaitsUntilTheLastHandIsSettledAndSoDoesAllBehindIt) {
     }
 }
 
-TEST(Lieng, WholeHandsWaitOneBehindTheOtherUnlessASnapshotDropsThem) {
+TEST(Lieng, WholeHandsWaitOneBehindTheOtherUnlessTheTableIsToldAnew) {
     BettingClient client(GameId::Lieng, {"A", "me"});
     for (const int won : {100, 200, 300}) {
         client.deal("A", "[1,2,3]");
@@ -82,9 +82,16 @@ TEST(Lieng, WholeHandsWaitOneBehindTheOtherUnlessASnapshotDropsThem) {
 
     client.finish({});
     client.deal("me", "[4,5,6]");
-    client.snapshot("stable", {"A", "me"});
+    client.snapshot("stable", {"A", "me", "C"});  // who was dealt nothing
+    client.stage.run(4);
+    EXPECT_EQ(client.seat("me").codes, (Codes{4, 5, 6}));
+    EXPECT_EQ(client.seated(), (Texts{"A", "me"}));
+
+    client.finish({});
+    client.deal("me", "[7,8,9]");
+    client.snapshot("vtable", {"A", "C"});
     client.stage.run(5);
-    EXPECT_TRUE(client.table().settled() && client.cards().empty());
+    EXPECT_TRUE(client.cards().empty() && client.table().state() == SeatedTable::Watching);
 }
 
 TEST(Lieng, IsReadableInEveryWindow) {

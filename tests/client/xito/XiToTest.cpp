@@ -60,6 +60,14 @@ TEST(XiTo, WhenAllOthersFoldNoCardTurnsAndNoHandIsNamed) {
     EXPECT_TRUE(client.says("xito_thang"));
 }
 
+TEST(XiTo, WhoCameToWatchBetweenTwoHandsIsAskedForTheNext) {
+    BettingClient client(GameId::XiTo, {});
+    client.snapshot("vtable", {"A", "B"});
+    EXPECT_FALSE(client.table().buttons().ready->shown());
+    client.snapshot("stable", {"A", "B", "me"});
+    EXPECT_TRUE(client.table().buttons().ready->shown());
+}
+
 TEST(XiTo, IsReadableInEveryWindow) {
     inEveryWindow("xito", GameId::XiTo, {}, [](TableClient& client, const auto& look) {
         const Dealer server{client};

@@ -72,8 +72,10 @@ public:
         expectRightLooks();
         people_ = client_.seated();
         readRecord();
+        Texts others = people_;
+        std::erase(others, me);
         sitDown();
-        hear({{0, list("vtable", people_, true)}});
+        hear({{0, list("vtable", others, true)}});
         const bool watchable = client_.table().state() == SeatedTable::Watching;
 
         const std::string other = people_.front() == me ? people_.back() : people_.front();
