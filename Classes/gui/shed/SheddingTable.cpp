@@ -201,8 +201,9 @@ void SheddingTable::watch(const json::Value& table) {
     pile_->sweep(ownHand_->give(ownHand_->codes()));
     for (const json::Value& entry : json::array(table, "ArrP")) {
         ShedSeat* seat = seatOf<ShedSeat>(json::text(entry, "N"));
-        if (!seat || isOwn(*seat) || seat->held > 0) continue;
+        if (!seat || seat->held > 0) continue;
         seat->held = std::min(static_cast<int>(json::array(entry, "Arr").Size()), shed_.cards);
+        if (seat->held == 0 && !shed_.playsOn) continue;  // he watches too
         for (int i = 0; i < seat->held; ++i) seat->cards.push_back(pile_->addBack(spots[seat->place].heap()));
         pile_->scatter(shed_.cards - seat->held);
         showCount(*seat);
@@ -239,7 +240,7 @@ void SheddingTable::danhBai(const json::Value& message) {
 
     std::vector<CardPtr> cards;
     const rules::Codes codes = readCodes(message, "Arr");
-    if (isOwn(*seat)) {
+    if (isOwn(*seat) && state() == Hand) {
         cards = ownHand_->give(codes);
     } else {
         for (std::size_t i = 0; i < codes.size() && !seat->cards.empty(); ++i) {

@@ -71,6 +71,8 @@ bool Slave_GameView::play(const std::string& event, const json::Value& message) 
     } else if (event == "fround1" || event == "fround2") {
         if (inPlay()) finishHalf(json::nested(message, "data"));
     } else if (event == "dc" || event == "cc") {
+        // A watcher has no cards to hear of: for him the second half may begin with its first move.
+        if (!halfRuns_ && handRuns() && state() == Watching) startGameRound2({});
         if (!halfRuns_ || !inPlay()) return true;
         exchange_->end();
         SheddingTable::play(event, message);

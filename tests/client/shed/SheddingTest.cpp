@@ -43,3 +43,11 @@ TEST(Shedding, WhoHasNoCardsWatches) {
     EXPECT_EQ(client.cards().size(), 20U);
     EXPECT_FALSE(client.table<Sam_GameView>().samButton->shown());
 }
+
+TEST(Shedding, AWatcherSeesWhatIsPlayedInHisPlace) {
+    TableClient client(GameId::TienLen);
+    client.snapshot("vtable", {{"A", {{"Arr", Codes(7)}}}, {"me", {{"Arr", Codes(5)}}}, "B", "C"});
+    EXPECT_EQ(client.cards().size(), 26U);  // B and C only watch
+    client.hear({{"evt", "dc"}, {"N", "me"}, {"Arr", Codes{40}}, {"NN", "A"}});
+    EXPECT_TRUE(client.card(40) && client.table().mayLeave());
+}

@@ -229,6 +229,17 @@ TEST(Slave, NobodySitsDownBetweenTheHalves) {
     EXPECT_FALSE(client.shows("People") || client.shows("Round: 2/2"));
 }
 
+TEST(Slave, AWatcherSeesTheSecondHalfThoughNobodyDealsToHim) {
+    TableClient client(noGame, slave);
+    client.snapshot("vtable", {{"B", {{"Arr", Codes(9)}}}, {"C", {{"Arr", Codes(4)}}}, {"D", {}}});
+    endHalf(client, 0);
+    client.stage.run(2);
+    client.hear({{"evt", "dc"}, {"N", "C"}, {"Arr", Codes{40}}, {"NN", "D"}});
+    client.stage.run(1);
+    EXPECT_TRUE(client.card(40) && client.shows("Round: 2/2") && client.table().mayLeave());
+    EXPECT_EQ(client.cards().size(), 39U);  // what is left of the first half has gone
+}
+
 TEST(Slave, ItsHiddenSortButtonWorks) {
     Slave client;
     const auto& sort = client.table<SheddingTable>().sortButton();
