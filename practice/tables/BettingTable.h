@@ -40,7 +40,7 @@ protected:
     // --- What it may use.
     void play(const PlayerPtr& from, const json::Value& message) override;
     void leftHand(const PlayerPtr& player) override;
-    void cameBack(const PlayerPtr& player) override { showTable("vtable", *player); }
+    void cameBack(const PlayerPtr& player) override { tellAnew("vtable", *player); }
     Hand* handOf(const Player& player);  // null unless he is still in
     Hand& behindDealer(int seats);       // the deal moves on by one each hand
     int draw() { return stock_.draw(); }

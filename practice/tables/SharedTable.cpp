@@ -55,7 +55,7 @@ bool SharedTable::keepsSeatOf(const Player& player) const {
 }
 
 void SharedTable::cameBack(const PlayerPtr& player) {
-    showTable("rjtable", *player);
+    tellAnew("rjtable", *player);
     if (player == host_) player->tell(named("cctable", *player));
 }
 
@@ -98,7 +98,8 @@ int SharedTable::valueOfT() const {
     return std::max(0, readIntParam(terms.options, "Type"));
 }
 
-// A snapshot has those who play. Of other watchers he hears as if they had just come.
+// Between hands it has everybody, in a hand those who play: of who watches already, a watcher hears only in
+// the list that follows the hand.
 void SharedTable::showTable(const char* event, const Player& viewer) const {
     if (!viewer.hears) return;
     std::vector<json::Object> seats;
@@ -109,9 +110,12 @@ void SharedTable::showTable(const char* event, const Player& viewer) const {
     if (terms.points > 0) table.add("MF", terms.points);
     describe(table, viewer);
     viewer.tell(withData(event, table));
-    for (const PlayerPtr& player : players)
-        if (player->watching && player.get() != &viewer)
-            viewer.tell(withData("jtable", seat(*player, viewer)));
+}
+
+void SharedTable::tellAnew(const char* event, const Player& player) const {
+    showTable(event, player);
+    for (const PlayerPtr& other : players)
+        if (other->watching) player.tell(withData("jtable", seat(*other, player)));
 }
 
 // --- What they do.

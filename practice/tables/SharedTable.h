@@ -58,7 +58,8 @@ protected:
     static std::vector<int> codesIn(const json::Value& list);  // of a move; 0 for what is no number
     static json::Object withData(const char* event,
                                  const json::Object::Part& data);  // which travels as a text
-    void showTable(const char* event, const Player& viewer) const;
+    // To who is back in his hand: the table, and who has come since he sat down. No later list tells him.
+    void tellAnew(const char* event, const Player& player) const;
 
     // --- Hands and time.
     // Of a game's records with a `player` and a `gone`, his. Null between hands, and when he has left.
@@ -102,6 +103,7 @@ protected:
 
 private:
     json::Object seat(const Player& player, const Player& viewer) const;
+    void showTable(const char* event, const Player& viewer) const;
     void greet(const Player& newcomer);
     void newHost();
     void chat(const Player& from, const json::Value& message);

@@ -50,12 +50,15 @@ TEST(PracticeTable, WhoComesDuringAHandWatchesIt) {
     EXPECT_EQ(json::array(seen["ArrP"][0], "Arr").Size(), 2U);
     table.say(cem, {{"evt", "win"}});  // he only watches
     EXPECT_EQ(table.events("cem"), Lines{"vtable"});
+    table.sit("dan");
+    EXPECT_EQ(table.events("dan"), Lines{"vtable"});  // without cem
     table.say(ben, {{"evt", "win"}});
-    EXPECT_EQ(table.events("cem"), (Lines{"finish", "stable"}));
-    EXPECT_EQ(table.events("ben"), (Lines{"stable", "rtable", "lc", "jtable", "finish"}));
+    EXPECT_EQ(json::array(table.last("dan", "stable"), "ArrP").Size(), 4U);
+    EXPECT_EQ(table.events("cem"), (Lines{"jtable", "finish", "stable"}));
+    EXPECT_EQ(table.events("ben"), (Lines{"stable", "rtable", "lc", "jtable", "jtable", "finish"}));
 
     table.tick(60);  // what waited for the hand is dropped with it
-    EXPECT_EQ(table.events("ann"), (Lines{"lc", "jtable", "finish"}));
+    EXPECT_EQ(table.events("ann"), (Lines{"lc", "jtable", "jtable", "finish"}));
 }
 
 TEST(PracticeTable, WhoIsHostIsSaidOnce) {
