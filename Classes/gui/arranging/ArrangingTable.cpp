@@ -92,7 +92,7 @@ void ArrangingTable::pinOwnSeat(double seconds) {
 
 void ArrangingTable::startGame(const rules::Codes& codes) {
     if (!beginHand(rules::isWholeHand(codes))) return;
-    const bool dealtIn = state() == Hand && own();
+    const bool dealtIn = state() == Hand;
     giveCards(dealtIn ? codes : rules::Codes{});
     if (dealtIn) setRows(Rows::Dealt);
     showDeal();
@@ -232,7 +232,7 @@ void ArrangingTable::finish(const json::Value& message) {
     const std::vector<RowsResult> results = takeResults(json::nested(message, "data"));
     if (ran) {
         dealt();
-        poor_ = hasTooLittleFor(stake);
+        poor_ = state() == Hand && hasTooLittleFor(stake);  // a watcher needn't stay for the result
         return showdown(results);
     }
     // No cards to show, or they are being shown already.

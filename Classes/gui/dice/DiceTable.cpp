@@ -82,7 +82,7 @@ bool DiceTable::play(const std::string& event, const json::Value& message) {
 void DiceTable::sitDown(const json::Value& table) {
     if (!table.IsObject()) return;
     const int status = json::integer(table, "S");
-    if (status == 1 || status == 2) {
+    if (status >= 1 && status <= dice_.openStates) {
         rejoinHand(table);
     } else {
         startOver();

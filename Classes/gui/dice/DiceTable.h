@@ -21,6 +21,7 @@ struct DiceSeat : Seat {
 struct DiceRules {
     BetFields::Look fields;
     ChipPanel::Look panel;
+    int openStates = 1;         // a list says that a round runs by an "S" from 1 to this
     double takeBack;            // seconds in which cancelled chips fly home
     double goldLate = 0;        // seconds for which news of gold wait, so that they give no result away
     bool doublesOnce = false;   // until the next round, or until anybody cancels

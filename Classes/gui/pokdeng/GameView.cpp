@@ -271,8 +271,12 @@ Deal Pokdeng_GameView::dealOf() const {
 void Pokdeng_GameView::startGame(const json::Value& message) {
     rules::Codes codes = readCodes(message, "Arr");
     codes.resize(PokdengSeat::firstCards);
-    const bool watchesOn = state() == Watching && handRuns();
-    if (!beginHand(!watchesOn && differentCards(rules::decks::pokdeng, codes) == codes)) return;
+    if (state() == Watching && handRuns()) {  // he watches on, and nobody comes or goes before the finish
+        handSettled();
+        if (!dealAgain(false)) return;
+    } else if (!beginHand(differentCards(rules::decks::pokdeng, codes) == codes)) {
+        return;
+    }
     removeTagged(FinishPokdengView::shownTag);
     questions_->removeAll();
     mayDraw_ = true;
@@ -284,8 +288,8 @@ void Pokdeng_GameView::startGame(const json::Value& message) {
         dealt();
     });
 
+    if (state() != Hand) return;
     PokdengSeat* const me = own<PokdengSeat>();
-    if (!me || state() != Hand) return;
     for (int i = 0; const CardPtr& card : me->cards) {
         card->setZ(PokdengSeat::ownZ + i);
         card->show(codes[i]);

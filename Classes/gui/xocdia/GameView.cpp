@@ -73,6 +73,7 @@ DiceRules diceRules() {
                                    .allIn = {0.55f, 0.57f}},
                       .commands = {.row = {{1175, 38}, -185, 1}, .picture = button, .caption = 0.67f},
                       .bank = {.row = {{635, 599}, 0, 0.75f}, .picture = button, .caption = 0.8f}},
+            .openStates = 2,
             .takeBack = 0.1};
 }
 

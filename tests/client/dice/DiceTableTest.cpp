@@ -189,3 +189,16 @@ TEST_P(BothDiceGames, ASnapshotReplacesPeopleGoldAndBets) {
     client.snapshot("vtable", {"D"});
     EXPECT_EQ(client.seated(), (Texts{"C", "me"}));
 }
+
+TEST_P(BothDiceGames, OnlyARunningRoundHoldsHim) {
+    for (const int status : {0, 1, 2, 3}) {
+        const bool runs = status == 1 || (status == 2 && GetParam() == GameId::XocDia);
+        client.snapshot("stable", {"A", "me"}, {{"S", status}});
+        EXPECT_EQ(client.table().betsOpen(), runs) << status;
+        EXPECT_EQ(client.panel().bank->shown(), !runs) << status;
+        client.sent();
+        client.stage.back();
+        EXPECT_EQ(client.sent(), runs ? Texts{} : leaveRequest) << status;
+        if (DialogUtil::isShown()) client.closeDialog();
+    }
+}

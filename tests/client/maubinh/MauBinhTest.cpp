@@ -282,6 +282,16 @@ TEST(MauBinh, WithLessThanTenStakesHeIsSentOffOnceHeHasSeenTheResult) {
     }
 }
 
+TEST(MauBinh, AWatcherWithTooLittleGoesAsSoonAsHeAsks) {
+    AtMauBinh client(std::vector<Sitter>{});
+    client.snapshot("vtable", {"B", "C"}, {{"M", 20'000}});
+    client.end({{"B", stronger}, {"C", swapped}});
+    client.stage.run(1);
+    client.tap(client.table().buttons().back);
+    client.letGo();
+    EXPECT_FALSE(client.atTable());
+}
+
 TEST(MauBinh, AHandThatEndsOrBeginsEarlyLeavesNothingBehind) {
     AtMauBinh client({"me", "B"});
     client.hosts("me");

@@ -274,6 +274,18 @@ TEST(Pokdeng, AWatcherGoesOnWatchingUntilHeIsSeated) {
     EXPECT_TRUE(client.panel().lamCaiButton->shown());
 }
 
+TEST(Pokdeng, WhoComesWhileOneWatchesSitsDownAfterTheFinish) {
+    PokdengClient client({"A", "B"}, "vtable");
+    client.betsOpen();
+    client.joins("C");
+    client.deal();
+    EXPECT_EQ(client.seated(), (Texts{"A", "B", "me"}));
+    EXPECT_EQ(client.cards().size(), 4U);
+    client.finish({result("A", 0, 5, {1, 15})});
+    client.stage.run(5);
+    EXPECT_EQ(client.seated(), (Texts{"A", "B", "C", "me"}));
+}
+
 TEST(Pokdeng, TheBankIsTakenAndGivenBack) {
     PokdengClient client({"me"}, "ctable");
     const auto goesTo = [&](const char* name) { client.hear({{"evt", "dealer"}, {"data", name}}); };
