@@ -25,7 +25,8 @@ DiceTable::Rules xocDia() {
             constexpr int halves[]{2, 2, 28, 7, 7, 28};
             return rules::winsXocDia(bet.field, outcome[0]) ? bet.amount * halves[bet.field - 1] / 2 : 0;
         },
-        .valueOfT = [](int secondsLeft) { return secondsLeft + 1; }};
+        .valueOfT = [](int secondsLeft) { return secondsLeft + 1; },
+        .tellsBanker = true};
     constexpr int byRedCoins[]{3, 4, 1, 5, 6};
     for (unsigned coins = 0; coins < 16; ++coins) game.outcomes.push_back({byRedCoins[std::popcount(coins)]});
     return game;
@@ -88,7 +89,8 @@ void DiceTable::describe(const Player& player, json::Object& seat, const Player&
     std::vector<json::Object> bets;
     for (const auto [field, amount] : betsOf(seated(player.name())))
         bets.push_back({{"N", field}, {"M", amount}});
-    seat.add("D", &player == banker_.get() ? 1 : 0).add("Arr", bets);
+    seat.add("Arr", bets);
+    if (rules_.tellsBanker) seat.add("D", &player == banker_.get() ? 1 : 0);
 }
 
 int DiceTable::valueOfT() const {

@@ -25,6 +25,7 @@ public:
         std::vector<const char*> names;                    // of an outcome's numbers, in "finish"
         std::int64_t (*wins)(rules::Bet, const Outcome&);  // beside the stake; 0: that is lost
         int (*valueOfT)(int secondsLeft);
+        bool tellsBanker = false;  // in a snapshot
     };
 
     DiceTable(Terms terms, Rules rules);

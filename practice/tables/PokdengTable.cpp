@@ -84,7 +84,6 @@ void PokdengTable::play(const PlayerPtr& from, const json::Value& message) {
 // --- Who sits there.
 
 void PokdengTable::describe(const Player& player, json::Object& seat, const Player&) const {
-    seat.add("D", &player == banker_.get() ? 1 : 0);
     const bool poksShow = phase_ == Phase::Draw || phase_ == Phase::Over;
     const Hand* const hand = handIn(hands_, player);
     if (!hand) return;

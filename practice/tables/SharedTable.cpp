@@ -56,7 +56,6 @@ bool SharedTable::keepsSeatOf(const Player& player) const {
 
 void SharedTable::cameBack(const PlayerPtr& player) {
     tellAnew("rjtable", *player);
-    if (player == host_) player->tell(named("cctable", *player));
 }
 
 // The first one is the host.

@@ -159,7 +159,6 @@ TEST(PracticeTable, AKeptSeatWaitsUntilTheHandIsOver) {
         ann = comes("ann");
         EXPECT_EQ(ann->receive<JoinResponsePacket>().tableId, id);
         EXPECT_EQ(json::array(ann->hears("rjtable"), "ArrP").Size(), 2U);
-        EXPECT_EQ(json::text(ann->hears("cctable"), "Name"), "ann");
     }
     ann.reset();
     portal.portal.serve(1000);
