@@ -8,8 +8,9 @@
 
 class Stage;
 
-// Texts that nobody can read: cut off by the window, or wider than the button or plate they stand on. A line
-// for each; empty when all is well.
+// Texts that nobody can read: cut off by the window, wider than the button or plate they stand on, or with
+// another one lying on them; and buttons that lie on each other. What a card, a plate or a dialog covers is
+// not meant to be seen. A line for each; empty when all is well.
 std::string unreadable(const Stage& stage);
 
 // Pictures side by side on one sheet, for people to look at.
