@@ -143,7 +143,7 @@ void WebView::init(Size size, Words words) {
     words_ = std::move(words);
     setSize(size);
     setAnchor(0.5f, 0.5f);
-    onTouch({.began = [](const Touch&) { return true; }});  // nothing behind it is meant
+    onTouch({});  // what falls on it is not meant for what lies behind
     add(ColorLayer::create(frame, size));
     const Size inner{std::floor(size.width - 2 * frameWidth), size.height - 2 * frameWidth};
     const auto ground = ColorLayer::create(paper, inner);
