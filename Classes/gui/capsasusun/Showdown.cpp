@@ -15,11 +15,13 @@ namespace {
 
 using Hand = CapsaSusunShowdown::Hand;
 
-constexpr int top = 2;
+constexpr int bottom = 0, top = 2;
 constexpr int middleCards[]{1, 5, 10};  // of the rows
 constexpr Vec2 figuresFoot{0, -180};    // from the middle of the cards that they hover over
 
-constexpr Vec2 foulSigns[]{{0, -10}, {-125, -135}, {0, -310}, {125, -135}};  // from the seat, by its place
+// By place: from the seat, but at the bottom from the cards. The own seat moves towards the left one when
+// somebody comes back to a hand.
+constexpr Vec2 foulSigns[]{{205, -138}, {-125, -135}, {0, -310}, {125, -135}};
 constexpr const char* specialFigures[]{"3sanh", "3thung", "6doi", "sanhrong", "donghoa", "sanhrongdonghoa"};
 constexpr const char* rowPictures[]{"highcard", "pair",      "two_pairs",      "three_of_a_kind", "straight",
                                     "flush",    "fullhouse", "four_of_a_kind", "straight_flush"};
@@ -155,7 +157,8 @@ void CapsaSusunShowdown::showSpecialHand(const Hand& hand) {
     SoundManager::playSFX(hand.foul ? "sounds/binhlung.mp3" : "sounds/maubinh.mp3");
     if (hand.foul) {
         const Vec2 sign = foulSigns[hand.place];  // seats keep their height in every window
-        playFigure(*this, "binhlung", hand.seat + Vec2{sign.x * shrinking(), sign.y});
+        const Vec2 from = hand.place == bottom ? hand.places.middle : hand.seat;
+        playFigure(*this, "binhlung", from + Vec2{sign.x * shrinking(), sign.y});
     } else if (rules::isSpecialNumber(hand.special)) {
         const std::string name = specialFigures[hand.special - rules::firstSpecial];
         if (hand.own)

@@ -87,7 +87,7 @@ void DummyCards::clear() {
     stopActions();
     for (HandRow* row : {&hand(), &discards()}) row->clear();
     for (const auto& layer : {melds_, backs_}) layer->removeAll();
-    stock_->show(0);
+    stock_->show(-1);
     sides_.clear();
     own_ = rules::DummyHand::nobody;
     cards_.clear();

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "gui/dummy/Effects.h"
+#include "gui/table/Seating.h"
 #include "network/SocketZq.h"
 
 using rules::Codes;
@@ -134,7 +135,7 @@ void DummyControls::touch(HandRow& row, int code) {
     if (choice_ != Choice::None || !mayDiscard() || up.size() != 1) return;
     if (const auto last = warning_.lock()) last->remove();
     if (rules::isRiskyDiscard(up.front(), now_.turn.pile, now_.melds))
-        warning_ = DummyEffects::warnOfDiscard(*this, {knock->position().x, discard->position().y});
+        warning_ = DummyEffects::warnOfDiscard(*this, {inWindow(.5f, 0).x, discard->position().y});
 }
 
 void DummyControls::onXepBai() {

@@ -69,7 +69,6 @@ void showEvent(Node& layer, int event, Vec2 at, bool isOwn) {
 void floatPoints(Node& layer, int change, Vec2 at) {
     const std::string text = (change > 0 ? "+" : "") + std::to_string(change);
     const auto label = put(layer, Label::create(text, "fonts/normal_30.fnt"), at);
-    label->setColor(Color::yellow);
     label->setScale(0.5f);
     label->setOpacity(0);
     label->run(sequence(scaleTo(0.3, 2), scaleTo(0.3, 0.7f), moveBy(1, {0, 15})));

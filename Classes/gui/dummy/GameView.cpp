@@ -302,7 +302,7 @@ int Dummy_GameView::setPoints(const std::string& name, int total) {
 
 void Dummy_GameView::congTruDiem(const std::string& name, int total) {
     if (const int change = setPoints(name, total))
-        DummyEffects::floatPoints(marks(), change, seatOf(name)->at - Vec2{0, 48});
+        DummyEffects::floatPoints(marks(), change, layout_.points(seatOf(name)->place));
 }
 
 void Dummy_GameView::setAnim(int event, const std::string& name) {

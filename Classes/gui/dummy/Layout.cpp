@@ -43,6 +43,10 @@ Vec2 DummyLayout::alert(int place) const {
     return heap(place) - Vec2{towards(place).x * 0.3f * face.height, 0};
 }
 
+Vec2 DummyLayout::points(int place) const {
+    return seat(place) - Vec2{towards(place).x * 0.5f * seatWidth_, 55};
+}
+
 Vec2 DummyLayout::effect(int place) const {
     return middle + Vec2{towards(place).x * half.width / 2, towards(place).y * 0.3f * half.height};
 }

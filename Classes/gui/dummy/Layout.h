@@ -22,6 +22,7 @@ public:
     Vec2 seat(int place) const;
     Vec2 heap(int place) const;  // his cards, face down
     Vec2 alert(int place) const;
+    Vec2 points(int place) const;  // that he has just won or lost: beside their total, clear of his gold
     Vec2 effect(int place) const;
 
     Vec2 stock() const;

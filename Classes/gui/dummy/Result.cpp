@@ -5,6 +5,7 @@
 
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
+#include "engine/scene/ColorLayer.h"
 #include "engine/widgets/Button.h"
 #include "gui/dummy/Cards.h"
 #include "util/LabelUtil.h"
@@ -127,6 +128,10 @@ std::vector<DummyResult> DummyResult::readAll(const json::Value& finish) {
 }
 
 void DummyResultBoard::init(const std::vector<DummyResult>& results, const std::string& ownName) {
+    // The table behind it takes no touch meanwhile, and is dimmed from the first frame on, small as that is.
+    const Size window = Stage::current().size(), shade = window * 10;
+    put(*this, ColorLayer::create({0, 0, 0, 150}, shade), Vec2{} - shade.middle());
+
     Size quarter;
     for (int i = 0; i < fields; ++i) {
         const auto field = picture("img/dummy/finish/%s_board.png", places[i]);
@@ -144,7 +149,6 @@ void DummyResultBoard::init(const std::vector<DummyResult>& results, const std::
     onTouch({.began = [](const Touch&) { return true; }});
     onBack({.released = [this] { remove(); }});
 
-    const Size window = Stage::current().size();
     const float scale = std::min(window.width < 1.5f * window.height ? 1.1f : 1.2f,
                                  window.width / (2 * quarter.width + exit->boundingBox().width));
     setScale(0.1f);

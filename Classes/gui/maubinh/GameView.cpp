@@ -157,9 +157,11 @@ void MauBinh_GameView::showRow(const RowsSeat& seat, const ShownHand& hand, int 
 
     const auto& [nameKey, amount] = hand.rows[row - 1];
     if (nameKey) {
-        const auto name = addLabel(marks(), CFS(nameKey), layout::inRow(seat, isOwn(seat), first).rowName,
+        const auto [card, middle] = layout::inRow(seat, isOwn(seat), first);
+        const auto name = addLabel(marks(), CFS(nameKey), middle,
                                    {.scale = 0.83f * shrinking(),
                                     .color = isOwn(seat) ? Color::yellow : Color::white,
+                                    .width = 3.3f * card.scale * layout::cardStyle.faceSize().width,
                                     .font = "fonts/normal_60.fnt"});
         name->setZ(RowNames);
         name->run(sequence(delay(rowStays), removeSelf()));
@@ -181,22 +183,16 @@ void MauBinh_GameView::showWholeHand(const RowsSeat& seat, const ShownHand& hand
 
 void MauBinh_GameView::showSweep(const Seat& seat, MauBinhShowdown::Sweep sweep) {
     const bool won = sweep == MauBinhShowdown::Sweep::Won;
-    const auto badge = showPlate(seat, won ? CFS("binh_thang") : CFS("binh_thua"));
+    const auto badge = showPlate(seat, won ? CFS("binh_you_won") : CFS("binh_you_lost"));
     if (!won) badge->setColor(Color::red);
-    badge->setPosition(seat.at + Vec2{0, 30});
+    badge->setPosition(seat.at + Vec2{0, 86});  // above the seat: beside it lie cards
     badge->setZ(Sweeps);
     keepInWindow(*badge);
 }
 
-// Quicker than at other tables: it has to be gone before the next row.
 void MauBinh_GameView::showAmount(const Seat& seat, std::int64_t amount) {
-    const auto label = floatAmount(seat, withSign(amount, amount <= 0), amount <= 0);
-    label->stopActions();
-    label->setPosition(seat.at);
-    keepInWindow(*label);
-    const float rise = std::min(90.f, size().height - label->boundingBox().top());
-    label->run(sequence(eased(easeIn(1.5f), moveBy(0.5, {0, 50})), moveBy(1, {0, rise - 50}), fadeOut(2),
-                        removeSelf()));
+    constexpr double rises = 2.5;  // then it fades, and is gone before the next row
+    floatAmount(seat, withSign(amount, amount <= 0), amount <= 0, rises);
 }
 
 void MauBinh_GameView::showResults(const MauBinhShowdown& showdown) {

@@ -14,12 +14,13 @@ enum Place { Bottom, Right, Top, Left };
 // By place. Another player has the bottom one when a full table is watched.
 constexpr struct Spots {
     float rowBelow, nameAbove;      // the seat, in heights of a card
+    float nameAside;                // from its first card, in widths of one
     Vec2 wholeHand, wholeHandFrom;  // its first card: a part of the window, and so far from there
 } spots[]{
-    {.1f, .73f, {.36f, 0}, {0, 200}},
-    {.1f, .66f, {.94f, .5f}, {-354, 65}},
-    {.58f, .24f, {.5f, .8f}, {110, 65}},
-    {.1f, .66f, {.06f, .5f}, {179, 65}},
+    {.1f, .73f, 2, {.36f, 0}, {0, 200}},
+    {.1f, .66f, -2, {.94f, .5f}, {-354, 52}},
+    {.62f, .24f, 1.2f, {.5f, .8f}, {110, 65}},  // below the chat button, and left of it
+    {.1f, .66f, 2, {.06f, .5f}, {179, 52}},
 };
 
 // So many columns to the right and rows down.
@@ -92,7 +93,7 @@ Shown inRow(const Seat& seat, bool own, int place) {
     const Spots& spot = spots[seat.place];
     const Vec2 first = beside(seat) - Vec2{seat.place == Right ? last * width : 0, 0};
     return {{first + Vec2{column * width, -spot.rowBelow * height}, scale},
-            beside(seat) + Vec2{(seat.place == Right ? -2 : 2) * width, spot.nameAbove * height}};
+            beside(seat) + Vec2{spot.nameAside * width, spot.nameAbove * height}};
 }
 
 CardPlace inWholeHand(const Seat& seat, int place) {

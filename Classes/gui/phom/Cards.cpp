@@ -51,7 +51,10 @@ void PhomCards::showDraw(const PhomSeat& seat, Vec2 pile) {
 }
 
 void PhomCards::reveal(const PhomSeat& seat, const rules::Codes& codes) {
-    for (int i = 0; const int code : codes) add(newCard(code, seat.rows->revealed(i++)), revealedZ);
+    // In a narrow window they meet his melds, and a card's rank stands at its left.
+    const bool leftOfMelds = seat.rows->revealed(0).x < inWindow(.5f, .5f).x;
+    for (int i = 0; const int code : codes)
+        add(newCard(code, seat.rows->revealed(i++)), leftOfMelds ? meldZ - 1 : revealedZ);
 }
 
 void PhomCards::layOut(const PhomSeat& seat, double seconds) {

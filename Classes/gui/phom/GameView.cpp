@@ -18,8 +18,8 @@
 namespace {
 
 constexpr int pileZ = 1, cardsZ = 2, handZ = 30, arrowZ = 40, movesZ = 60, popupZ = 9999;
-constexpr int cardsEach = 9;         // and one more for who begins
-constexpr Vec2 aboveAmounts{0, 85};  // from a seat to its verdict
+constexpr int cardsEach = 9;      // and one more for who begins
+constexpr Vec2 aboveName{0, 85};  // from a seat to its verdict
 
 // "V" of a result. With NotOut and PaysForAll somebody else has gone out.
 enum Verdict { First = 1, Second, Third, Last, NoMeld, NotOut, PaysForAll, PaysForOut = 9 };
@@ -270,7 +270,7 @@ void PhomGameView::finish(const json::Value& message) {
         const int verdict = json::integer(result, "V");
         const char* key = verdict == First && somebodyIsOut ? look_.wentOut : textOf(verdict, playerCount());
         const auto label =
-            addLabel(marks(), CFS(key), seat->at + aboveAmounts, {.font = "fonts/normal_70.fnt"});
+            addLabel(marks(), CFS(key), seat->at + aboveName, {.scale = 0.5f, .font = "fonts/normal_70.fnt"});
         keepInWindow(*label);
         label->run(sequence(delay(look_.resultsStay), removeSelf()));
     }

@@ -262,7 +262,8 @@ TEST_P(CapsaSusunInAWindow, CanBeRead) {
     look(7);
     look(3.2);
     look(5.7);
-    client.arrange(mine);
+    client.snapshot("rjtable", {{"me", {{"A", false}, {"Arr", mine}}}, "B", "C", "D"},
+                    {{"T", 30}, {"M", 1000}});
     client.end({{"me", mine, true}, {"B", b, true}, {"C", c, true}, {"D", d, true}});
     look(5);
     client.arrange(mine);

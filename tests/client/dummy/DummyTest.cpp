@@ -388,14 +388,31 @@ TEST(Dummy, IsReadableInEveryWindow) {
              playing("B", Codes(1), {from(27, 3), from(30, 3), from(33, 3)}, -50),
              playing("C", Codes(4), {from(36, 4), from(40, 3), from(47, 6)})},
             {{"T", 20}, {"MF", 300}, {"ArrD", Codes{113, 43}}, {"CN", "A"}});
-        dummy.draws(26);
+        dummy.draws(26, 3);
         client.stage.run(2);
-        EXPECT_EQ(dummy.offered(), "meld layOff discard sort");
+        EXPECT_EQ(dummy.offered(), "meld layOff discard knock sort");
+        EXPECT_TRUE(client.stage.find([](const Node& node) {  // the stock is empty, and says so
+            const auto* label = dynamic_cast<const Label*>(&node);
+            return label && label->text() == "0" && dynamic_cast<const DrawPile*>(label->parent());
+        }));
+        dummy.touch(26);
+        client.stage.run(0.4);
+        ASSERT_TRUE(client.says("dummy_danhsai"));
+        EXPECT_EQ(client.stage.shown(CFS("dummy_danhsai"))->position().x, client.stage.size().width / 2);
         look();
+        client.stage.run(2);
+        dummy.touch(26);
         dummy.press(dummy.buttons.meld);
         look();
         dummy.press(dummy.buttons.cancel);
         dummy.press(dummy.buttons.layOff);
+        look();
+        dummy.says({{"evt", "dc"}, {"N", "me"}, {"NN", "A"}, {"C", 26}, {"CM", 10}}, 0);
+        const json::Object meld{{"Arr", from(47, 6)}, {"N", "C"}};
+        dummy.says(
+            {{"evt", "gc"}, {"N", "A"}, {"C", 46}, {"Arr", meld}, {"CM", 170}, {"NN", "B"}, {"NNCM", 0}},
+            0.8);
+        EXPECT_TRUE(client.shows("-50") && client.shows("+50"));
         look();
 
         std::vector<json::Object> results;

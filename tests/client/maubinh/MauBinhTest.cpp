@@ -209,12 +209,12 @@ TEST(MauBinh, RowsAreComparedOneByOneAndADialogSumsUp) {
     client.joins("C");
     // The server has counted other rows than those on the board.
     client.end({{"B", stronger, false, 0, 8000, 108'000}, {"me", swapped, false, 0, -8000, 97'000}});
-    EXPECT_TRUE(isAt(*client.card(7), {751.4f, 536.6f}));
+    EXPECT_TRUE(isAt(*client.card(7), {751.4f, 531.4f}));
     EXPECT_TRUE(isAt(*client.card(12), {512, 108}));
     for (const std::string amount : {"3K", "1K", "1K"}) {
         EXPECT_EQ(client.over("B"), '+' + amount);
         EXPECT_EQ(client.over("me"), '-' + amount);
-        EXPECT_EQ(client.says("binh_thua"), client.card(21) != nullptr);
+        EXPECT_EQ(client.says("binh_you_lost"), client.card(21) != nullptr);
         EXPECT_EQ(client.seatView("me").getMoney(), 100'000);
         EXPECT_FALSE(client.table().buttons().back->shown());
         client.stage.run(4);
@@ -349,6 +349,11 @@ TEST(MauBinh, IsReadableInEveryWindow) {
                     {"C", mine},
                     {"D", d}});  // long notes
         look(12.5);
+        for (const auto& [own, others] : {std::pair{swapped, stronger}, {stronger, swapped}}) {
+            client.arrange(own);
+            client.end({{"me", own}, {"Bartholomew", others}, {"C", others}, {"D", others}});
+            look(9.5);  // three rows lost, or won, against everybody
+        }
         client.arrange(mine);
         client.end({{"me", mine}, {"Bartholomew", b, true}, {"C", c}, {"D", d, false, 15}});
         look(1);

@@ -25,7 +25,7 @@ void DrawPile::init(const Face& face) {
 
 void DrawPile::show(int count) {
     count_ = std::max(count, 0);
-    number_->setText(count_ > 0 ? std::to_string(count_) : "");
+    number_->setText(count < 0 ? "" : std::to_string(count));
     setVisible(true);
 }
 

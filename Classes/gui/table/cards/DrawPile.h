@@ -20,7 +20,7 @@ public:
     void init(const Face& face);  // hidden
 
     int count() const { return count_; }
-    void show(int count);  // without a number when there are none
+    void show(int count);  // below 0: without a number
     void drawOne();        // with the last card it goes
 
     std::function<bool(Vec2 point)> keepsStill;  // this touch is meant for something else
