@@ -185,7 +185,10 @@ void MauBinh_GameView::showSweep(const Seat& seat, MauBinhShowdown::Sweep sweep)
     const bool won = sweep == MauBinhShowdown::Sweep::Won;
     const auto badge = showPlate(seat, won ? CFS("binh_you_won") : CFS("binh_you_lost"));
     if (!won) badge->setColor(Color::red);
-    badge->setPosition(seat.at + Vec2{0, 86});  // above the seat: beside it lie cards
+    badge->setScale(0.9f);
+    // Above the seat: beside it lie cards.
+    const float heights = seat.view->boundingBox().height + badge->boundingBox().height;
+    badge->setPosition(seat.at + Vec2{0, heights / 2});
     badge->setZ(Sweeps);
     keepInWindow(*badge);
 }
