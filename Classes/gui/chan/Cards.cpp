@@ -148,8 +148,10 @@ void ChanCards::layOut() {
     for (const ChanSeat* seat : seats) {
         const Line& row = seat->place == 0 && seats.size() <= 2 ? bottomRowOfTwo : places[seat->place].row;
         for (int i = 0; const CardPtr& card : seat->row) {
-            glideTo(*card, row.at(i % rowLength, -i / rowLength), rowsZ + i,
-                    card->code() == laidLast_ ? lastScale : 1);
+            const float scale = card->code() == laidLast_ ? lastScale : 1;
+            // A larger one grows downwards: above it stands the name of another.
+            const float lower = i < rowLength ? 0 : (scale - 1) / 2 * card->size().height * shrinking();
+            glideTo(*card, row.at(i % rowLength, -i / rowLength) - Vec2{0, lower}, rowsZ + i, scale);
             ++i;
         }
         for (int i = 0; const CardPtr& card : seat->pairs) {

@@ -215,7 +215,7 @@ TEST(Chan, WhoEatsGetsTheCardThatIsNamed) {
     Eater client;
     client.begin(nine);
     for (int code = 50; code < 57; ++code) client.moves({{"evt", "bc"}, {"N", "me"}, {"C", code}});
-    EXPECT_TRUE(isAt(*client.card(56), {896, 94}));
+    EXPECT_TRUE(isAt(*client.card(56), {896, 85}));
     EXPECT_EQ(client.card(56)->color(), Color::grey);
     client.tap(client.buttons().pass);
     EXPECT_EQ(client.sent(), Texts{R"({"evt":"np"})"});
