@@ -30,6 +30,15 @@ DialogUtil::Call owned(Node* owner, DialogUtil::Call call) {
     return whileAlive(owner, std::move(call));
 }
 
+// In the place of a dialog that has been asked for, until whoever holds this lets go.
+std::shared_ptr<void> coverScreens() {
+    const auto& scene = Stage::current().scene();
+    if (!scene) return nullptr;
+    const auto cover = OnTopObjectUtil::create();
+    scene->add(cover, DialogUtil::shownZ);
+    return {nullptr, [cover](void*) { cover->remove(); }};
+}
+
 }  // namespace
 
 // --- Requests
@@ -71,23 +80,32 @@ void DialogUtil::showReconnectDialog(const std::string& text, Call onReconnect) 
         dialog->reconnects_ = true;
 }
 
+void DialogUtil::showOutcome(const std::string& text) {
+    const auto other = screen<DialogUtil>(shownTag);
+    if (other && !other->forced_ && !other->reconnects_) other->Node::remove();
+    showMessageDialog(text);
+}
+
 void DialogUtil::forceMessageDialog(const std::string& text, Call onOk) {
     remove();
     ask(text, {{CFS("ok"), std::move(onOk)}})->forced_ = true;
 }
 
-std::shared_ptr<DialogUtil> DialogUtil::ask(const std::string& text, std::vector<Choice> choices) {
+std::shared_ptr<DialogUtil> DialogUtil::ask(const std::string& text, std::vector<Choice> choices,
+                                            const std::string& pictureUrl) {
     if (isShown()) return nullptr;
     auto dialog = std::make_shared<DialogUtil>();
     dialog->text_ = text.empty() ? CFS("loi_xay_ra") : text;
     dialog->choices_ = std::move(choices);
-    Stage::current().inbox()->post([dialog] { dialog->build(); });
+    dialog->pictureUrl_ = pictureUrl;
+    // A picture may take long, or never come: until then the screens are the player's.
+    const auto cover = pictureUrl.empty() ? coverScreens() : nullptr;
+    Stage::current().inbox()->post([dialog, cover] { dialog->build(); });
     return dialog;
 }
 
 void DialogUtil::showImageDialog(const std::string& url, Choice choice, Call onClose) {
-    if (const auto dialog = ask("", {std::move(choice)})) {
-        dialog->pictureUrl_ = url;
+    if (const auto dialog = ask("", {std::move(choice)}, url)) {
         dialog->hasCross_ = true;
         dialog->refused_ = std::move(onClose);
     }
@@ -171,10 +189,7 @@ void DialogUtil::addCross(Node& box) {
 void DialogUtil::open(const std::shared_ptr<Node>& box, float top) {
     dim(120, 0.3);
     openBoard(box, 0.5f, top);
-    onBack({[this] {
-        takeWayOut();
-        return true;
-    }});
+    onBack({.released = [this] { takeWayOut(); }});
     Stage::current().scene()->add(shared_from_this(), shownZ, shownTag);
 }
 

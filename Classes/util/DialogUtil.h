@@ -11,7 +11,8 @@
 #include "util/OnTopObjectUtil.h"
 
 // The modal dialog: a text and one to three buttons. There is one at a time: what is asked for while one is
-// open, or from the button of one, is dropped. It opens with the next frame.
+// open, or from the button of one, is dropped. It opens with the next frame, but from the moment it is asked
+// for nothing under it takes a press.
 //     DialogUtil::showConfirmDialog(CFS("do_u_want_delete"), this, [this] { onDelete(); });
 //
 // A call belongs to its owner: once that node has gone, the button only closes the dialog. Those without one
@@ -33,6 +34,9 @@ public:
     static void showSelectionDialog(const std::string& text, Node* owner, std::vector<Choice> choices);
     // The connection is lost; its button is remembered as a wish to come back.
     static void showReconnectDialog(const std::string& text, Call onReconnect);
+    // What has become of the player's gold, or of his account: if he missed it he would try again. Takes the
+    // place of another dialog, unless that is the only way on.
+    static void showOutcome(const std::string& text);
     // A message that must be seen: takes the place of whatever dialog is open or asked for.
     static void forceMessageDialog(const std::string& text, Call onOk);
     // An event's picture; opens when the picture has come.
@@ -59,7 +63,8 @@ public:
     };
 
 private:
-    static std::shared_ptr<DialogUtil> ask(const std::string& text, std::vector<Choice> choices);
+    static std::shared_ptr<DialogUtil> ask(const std::string& text, std::vector<Choice> choices,
+                                           const std::string& pictureUrl = {});
     static std::shared_ptr<DialogUtil> select(const std::string& text, std::vector<Choice> choices);
     void build();
     void buildAround(const PicturePtr& picture);

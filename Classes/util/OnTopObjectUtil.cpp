@@ -2,12 +2,14 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/ColorLayer.h"
+#include "engine/scene/Stage.h"
 #include "util/Motion.h"
 
 void OnTopObjectUtil::init() {
     Layer::init();
     onTouch({});
     onBack({});
+    Stage::current().input().focus({});  // nor does what it covers hear the other keys
 }
 
 void OnTopObjectUtil::dim(int opacity, double seconds) {

@@ -39,6 +39,11 @@ Nodes listeners(Listens listens, const Vec2* point = nullptr) {
     return found;
 }
 
+// Such as the shade behind a dialog.
+bool takesEverything(const TouchListener& listener) {
+    return listener.swallows && !listener.began;
+}
+
 bool isInside(const Node* node, const Node& branch) {
     for (; node; node = node->parent())
         if (node == &branch) return true;
@@ -74,7 +79,18 @@ void Input::tell(const Claim& claim, std::function<void(const Touch&)> TouchList
 }
 
 void Input::touchMoved(Vec2 point) {
-    if (!down_ || point == touch_.point) return;
+    if (!down_) return;
+    // What takes everything there would have had this touch, too; so it has come since, and covers who has
+    // it.
+    for (bool covered = false; const auto& node : listeners(touches, &touch_.start)) {
+        const auto isIts = [&node](const Claim& claim) { return claim.node.lock() == node; };
+        if (std::ranges::any_of(claims_, isIts)) {
+            if (covered) return touchCancelled();
+            break;
+        }
+        covered = covered || (takesEverything(*node->ears()->touch) && node->contains(touch_.start));
+    }
+    if (point == touch_.point) return;
     touch_.previous = std::exchange(touch_.point, point);
     // A handler may seize the touch, which changes the claims.
     const auto claims = claims_;
@@ -110,8 +126,7 @@ void Input::wheel(Vec2 point, Vec2 way) {
             (*listener)(way);
             return;
         }
-        // What takes every touch, such as the shade behind a dialog, covers the lists under it.
-        if (node->ears()->touch->swallows && !node->ears()->touch->began) return;
+        if (takesEverything(*node->ears()->touch)) return;
     }
 }
 
@@ -135,7 +150,11 @@ void Input::keyReleased(Key key) {
     if (key != Key::Back) return;
     const auto taker = std::exchange(backTaker_, nullptr);
     const auto node = backNode_.lock();
-    if (taker && taker->released && node && node->onStage()) taker->released();
+    if (!taker || !taker->released || !node || !node->onStage()) return;
+    for (const auto& other : listeners(takesBack)) {
+        if (other == node) return taker->released();
+        if (!other->ears()->back->pressed) return;  // it has come in front since
+    }
 }
 
 void Input::typed(const std::string& utf8) {

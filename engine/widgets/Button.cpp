@@ -1,7 +1,30 @@
 #include "engine/widgets/Button.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
+
+#include "engine/scene/Stage.h"
+
+namespace {
+
+// A button that goes with its click leaves this behind: the second press of a double click doesn't mean what
+// lay under it.
+void catchSecondPress(Vec2 place) {
+    constexpr Size reach{20, 20};
+    constexpr double longest = 0.3;
+    const auto& scene = Stage::current().scene();
+    if (!scene) return;
+    const auto catcher = Node::create();
+    catcher->setSize(reach);
+    catcher->setPosition(place - reach.middle());
+    catcher->onTouch(
+        {.began = [self = catcher.get()](const Touch& touch) { return self->contains(touch.point); }});
+    scene->add(catcher, std::numeric_limits<int>::max());
+    catcher->after(longest, [self = catcher.get()] { self->remove(); });
+}
+
+}  // namespace
 
 void Button::init(const std::string& normal, const std::string& pressed, const std::string& disabled) {
     setAnchor(0.5f, 0.5f);
@@ -14,10 +37,12 @@ void Button::init(const std::string& normal, const std::string& pressed, const s
                  },
              .moved = [this](const Touch& touch) { press(enabled_ && covers(touch.point)); },
              .ended =
-                 [this](const Touch&) {
+                 [this](const Touch& touch) {
                      const bool clicks = pressed_ && shown();
                      press(false);
-                     if (clicks) click();
+                     if (!clicks) return;
+                     click();
+                     if (!onStage() || !shown()) catchSecondPress(touch.point);
                  },
              .cancelled = [this](const Touch&) { press(false); }});
 }

@@ -62,6 +62,20 @@ TEST_F(InputTest, OneFingerAtATime) {
     EXPECT_EQ(log, "a");
 }
 
+TEST_F(InputTest, WhatComesInFrontEndsWhatWasBegun) {
+    const auto screen = box(*stage.scene(), 's');
+    screen->onBack({.released = [&] { log += "left"; }});
+    const auto cover = Layer::create();
+    cover->onTouch({});
+    cover->onBack({});
+    stage.press({50, 50});
+    stage.input().keyPressed(Key::Back);
+    stage.scene()->add(cover);
+    stage.release({50, 50});
+    stage.input().keyReleased(Key::Back);
+    EXPECT_EQ(log, "-s");
+}
+
 TEST_F(InputTest, AListenerMayTakeItsScreenAwayAndFinish) {
     const auto screen = Node::create();
     stage.scene()->add(screen);

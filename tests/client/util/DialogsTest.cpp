@@ -3,6 +3,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
 #include "support/TestClient.h"
+#include "util/ButtonUtil.h"
 #include "util/LoadingBarUtil.h"
 
 namespace {
@@ -39,6 +40,61 @@ TEST_F(DialogsTest, ThereIsOneAtATime) {
     EXPECT_EQ(open(), "");
     stage.step(0);
     EXPECT_EQ(open(), "a frame later");
+}
+
+TEST_F(DialogsTest, NothingUnderItTakesAPressFromTheMomentItIsAskedFor) {
+    constexpr Vec2 place{100, 100};
+    std::string log;
+    const auto pay = ButtonUtil::createButtonWithImage("img/button/btn1.png", [&] { log += "paid "; });
+    pay->setPosition(place);
+    stage.scene()->add(pay);
+    stage.scene()->onBack({.released = [&] { log += "left "; }});
+    const auto ask = [] { DialogUtil::showMessageDialog("!"); };
+    const auto nextFrame = [&] {
+        stage.step(0);
+        stage.release(place);
+        stage.input().keyReleased(Key::Back);
+        EXPECT_EQ(client.dialog(), "!");
+        client.closeDialog();
+    };
+    for (const bool underWay : {true, false}) {
+        if (!underWay) ask();
+        stage.press(place);
+        stage.input().keyPressed(Key::Back);
+        if (underWay) ask();
+        nextFrame();
+    }
+    EXPECT_EQ(log, "");
+
+    ask();
+    ask();  // never opens
+    nextFrame();
+    stage.touch(place);
+    EXPECT_EQ(log, "paid ");
+
+    DialogUtil::showImageDialog("http://x/event.png", {"Xem"});
+    stage.touch(place);
+    stage.step(0);
+    stage.touch(place);
+    EXPECT_EQ(log, "paid paid paid ") << "a picture may never come";
+    stage.press(place);
+    ASSERT_TRUE(stage.answer("event", Files::read("img/coin.png").value()));
+    stage.step(0);
+    stage.release(place);
+    EXPECT_EQ(log, "paid paid paid ");
+}
+
+// Else he would take the old question for an answer, and try again.
+TEST_F(DialogsTest, WhatBecameOfGoldIsSeenUnlessItHidesTheOnlyWayOn) {
+    DialogUtil::showMessageDialog("news");
+    stage.step(0);
+    DialogUtil::showOutcome("sent");
+    EXPECT_EQ(client.dialog(), "sent");
+    client.closeDialog();
+    DialogUtil::showReconnectDialog("lost", {});
+    stage.step(0);
+    DialogUtil::showOutcome("sent");
+    EXPECT_EQ(client.dialog(), "lost");
 }
 
 TEST_F(DialogsTest, ButtonsComeNearerToAShortText) {
