@@ -176,7 +176,11 @@ void Connection::serve(Line& line) {
     if (line.state == Line::State::Connecting) {
         line.connect();
         std::lock_guard lock(guard_);
-        if (line.state == Line::State::Open && line.number == wish_.number) open_ = line.number;
+        if (line.state == Line::State::Open && line.number == wish_.number) {
+            std::erase_if(outgoing_, [](const Outgoing& waiting) { return waiting.late == Late::Dropped; });
+            awaitsLogin_ = !outgoing_.empty();
+            open_ = line.number;
+        }
     }
     if (line.state == Line::State::Open) line.read();
     while (auto frame = line.framer.next()) {
@@ -194,10 +198,11 @@ bool Connection::beginNext(Line& line) {
     std::lock_guard lock(guard_);
     if (open_ != line.number) return false;
     if (login_) {
-        line.begin({std::move(*login_), true});
+        line.begin({std::move(*login_), Late::Dropped});
         login_.reset();
-    } else if (!outgoing_.empty()) {
-        line.begin({std::move(outgoing_.front()), false});
+        awaitsLogin_ = false;
+    } else if (!awaitsLogin_ && !outgoing_.empty()) {
+        line.begin(std::move(outgoing_.front()));
         outgoing_.pop_front();
     }
     return line.unsent.has_value();
@@ -206,8 +211,7 @@ bool Connection::beginNext(Line& line) {
 void Connection::end(Line& line) {
     std::lock_guard lock(guard_);
     lost_ = line.number;
-    if (line.unsent && !line.unsent->isLogin && line.number > left_)
-        outgoing_.push_front(std::move(line.unsent->frame));
+    if (line.unsent && line.number > left_) outgoing_.push_front(std::move(*line.unsent));
     if (open_ != line.number) return;
     open_ = 0;
     logs::info("DISCONNECT");
@@ -241,10 +245,10 @@ bool Connection::opening() const {
     return !wish_.host.empty() && wish_.number != open_ && wish_.number != lost_;
 }
 
-void Connection::send(wire::Frame frame) {
+void Connection::send(wire::Frame frame, Late late) {
     {
         std::lock_guard lock(guard_);
-        outgoing_.push_back(std::move(frame));
+        outgoing_.push_back({std::move(frame), late});
     }
     wake();
 }

@@ -10,6 +10,10 @@
 
 #include "network/wire/Packets.h"
 
+// What becomes of a request that still waits when a new connection opens. The player has been told by then
+// that it failed: what he wouldn't want done behind his back, such as paying, is dropped.
+enum class Late { Sent, Dropped };
+
 // The line to the game server: whole frames in, whole frames out. One thread of its own looks up, connects,
 // reads and writes for as long as this object lives, so no call here ever waits for the network.
 //
@@ -38,10 +42,10 @@ public:
     // it: silence is for the watchdog to judge. The next write that fails does.
     int openNumber() const { return open_; }
 
-    // Frames wait while nothing is open; one whose write failed goes first on the next connection. Only a
-    // login overtakes them, and it is meant for the connection of the last open() alone: the next attempt,
-    // perhaps at another server, brings its own.
-    void send(wire::Frame frame);
+    // Frames wait while nothing is open, and then for the login, without which the server wouldn't know whose
+    // they are; one whose write failed goes first. A login overtakes them, and is meant for the connection of
+    // the last open() alone: the next attempt, perhaps at another server, brings its own.
+    void send(wire::Frame frame, Late late = Late::Sent);
     void sendLogin(wire::Frame frame);
 
     // The oldest frame that came, also from a connection that is gone.
@@ -52,7 +56,7 @@ private:
     class Line;
     struct Outgoing {
         wire::Frame frame;
-        bool isLogin;
+        Late late;
     };
     struct Wish {
         int number = 0;
@@ -76,7 +80,8 @@ private:
     int lost_ = 0;  // the last connection that failed or broke
     int left_ = 0;  // the last one whose frames are not sent elsewhere
     std::optional<wire::Frame> login_;
-    std::deque<wire::Frame> outgoing_;
+    bool awaitsLogin_ = false;
+    std::deque<Outgoing> outgoing_;
     std::deque<Received> incoming_;
 
     std::thread thread_;  // last: everything else is there when it starts

@@ -50,11 +50,11 @@ void SocketZq::connect(const std::string& host, int port) {
     connection_.open(address, port);
 }
 
-void SocketZq::sendPacket(const Packet& packet) {
+void SocketZq::sendPacket(const Packet& packet, Late late) {
     if (std::holds_alternative<LoginRequestPacket>(packet))
         connection_.sendLogin(wire::encode(packet));
     else
-        connection_.send(wire::encode(packet));
+        connection_.send(wire::encode(packet), late);
     logs::debug("sendPacket classId ", wire::classId(packet));
 }
 
@@ -71,13 +71,13 @@ void SocketZq::dispatchResponseCallbacks() {
     }
 }
 
-void SocketZq::sendService(const json::Object& message) {
-    sendPacket(ServiceTransportPacket{.serviceData = message.text()});
+void SocketZq::sendService(const json::Object& message, Late late) {
+    sendPacket(ServiceTransportPacket{.serviceData = message.text()}, late);
 }
 
 void SocketZq::sendDataGame(const json::Object& message) {
     GameManager& state = GameManager::getInstance();
-    sendPacket(GameTransportPacket{state.tableId, state.user.id, message.text()});
+    sendPacket(GameTransportPacket{state.tableId, state.user.id, message.text()}, Late::Dropped);
     state.sentLog.add(message.text());
 }
 

@@ -34,11 +34,12 @@ public:
     std::size_t waiting() const { return connection_.received(); }
 
     // Waits while there is no connection. A login goes first, and waits no longer than the next connect().
-    void sendPacket(const Packet& packet);
+    void sendPacket(const Packet& packet, Late late = Late::Sent);
 
     // --- The two channels. Everything that a feature has to say goes through one of them; the message's
-    // "evt" says what it is. The game channel leads to the table that the player sits at.
-    void sendService(const json::Object& message);
+    // "evt" says what it is. Late::Dropped is for what spends or moves gold or changes the account.
+    void sendService(const json::Object& message, Late late = Late::Sent);
+    // To the table that the player sits at. It has gone on without him when there is a connection again.
     void sendDataGame(const json::Object& message);
 
     // --- Account.

@@ -5,16 +5,17 @@
 #include "GameViewManager.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
+#include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
 
 enum Request { MarkRead = 1, TakeGold = 2, Delete = 3, Write = 7 };  // "T" of the event "15"
 
-void ask(Request request, std::initializer_list<json::Object::Member> details) {
+void ask(Request request, std::initializer_list<json::Object::Member> details, Late late = Late::Sent) {
     json::Object message{{"evt", "15"}, {"T", static_cast<int>(request)}};
     for (const auto& [key, value] : details) message.add(key, value);
-    SocketZq::getInstance().sendService(message);
+    SocketZq::getInstance().sendService(message, late);
 }
 
 std::string lowered(std::string name) {
@@ -23,9 +24,11 @@ std::string lowered(std::string name) {
     return name;
 }
 
-void eraseFirst(Mails& letters, int id) {
+bool eraseFirst(Mails& letters, int id) {
     const auto letter = std::ranges::find(letters, id, &MailData::id);
-    if (letter != letters.end()) letters.erase(letter);
+    if (letter == letters.end()) return false;
+    letters.erase(letter);
+    return true;
 }
 
 }  // namespace
@@ -67,6 +70,14 @@ bool Mail::checkHasMailKetSatGold() {
                        [](const Mails* letters) { return !letters->empty(); });
 }
 
+void Mail::showBusy() {
+    busy_ = ProgressUtil::show();
+}
+
+void Mail::closeBusy() {
+    if (const auto mine = busy_.lock()) mine->remove();
+}
+
 // --- Requests.
 
 void Mail::askFor(List list) {
@@ -83,20 +94,21 @@ void Mail::write(const std::string& to, const std::string& text) {
 }
 
 void Mail::sendGold(const std::string& to, std::int64_t amount) {
-    SocketZq::getInstance().sendService({{"evt", "10"}, {"AG", amount}, {"Name", to}});
+    SocketZq::getInstance().sendService({{"evt", "10"}, {"AG", amount}, {"Name", to}}, Late::Dropped);
 }
 
 bool Mail::take(Mails letters) {
     if (letters.empty()) return false;
     std::vector<int> ids;
+    bool fromSafe = false;
     for (const MailPtr& letter : letters) {
         ids.push_back(letter->id);
         for (Mails* list : {&systemMails, &playerMails, &goldMails}) eraseFirst(*list, letter->id);
-        for (Mails* bucket : safe()) eraseFirst(*bucket, letter->id);
+        for (Mails* bucket : safe()) fromSafe |= eraseFirst(*bucket, letter->id);
     }
     const bool withGold =
         std::ranges::any_of(letters, [](const MailPtr& letter) { return letter->gold > 0; });
-    ask(withGold ? TakeGold : Delete, {{"Arr", ids}});
+    ask(withGold ? TakeGold : Delete, {{"Arr", ids}}, fromSafe ? Late::Dropped : Late::Sent);
     GameViewManager::getInstance().pendingSafeClaims = static_cast<int>(ids.size());
     return withGold;
 }
@@ -106,5 +118,5 @@ void Mail::checkMailKetSat() {
     for (const Mails* letters : safe())
         for (const MailPtr& letter : *letters)
             if (!letter->isRead) unread.push_back(letter->id);
-    ask(Delete, {{"Arr", unread}});
+    ask(Delete, {{"Arr", unread}}, Late::Dropped);
 }

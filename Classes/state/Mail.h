@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+class Node;
+
 // One letter, as the server sends it.
 struct MailData {
     int id = 0;
@@ -48,6 +50,11 @@ public:
     std::string getTotalGold();  // in the safe, as it is shown
     bool checkHasMailKetSatGold();
 
+    // The busy overlay until the letters, or the gold in them, have come. They close no other: under the one
+    // over a transfer the gold could be sent once more.
+    void showBusy();
+    void closeBusy();
+
     // --- Requests.
     static void askFor(List list);
     static void read(const MailData& letter, List itsList);  // its mark changes when the list has come again
@@ -57,4 +64,7 @@ public:
     // store at once: the next list brings back what the server still holds.
     bool take(Mails letters);
     void checkMailKetSat();  // has the server delete the unread letters in the safe, gold and all
+
+private:
+    std::weak_ptr<Node> busy_;
 };

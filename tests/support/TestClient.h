@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <thread>
 #include <utility>
 #include <vector>
 
@@ -91,6 +92,7 @@ public:
 
     // --- On the way to a table.
     void openHall() {
+        if (!connection_) connect();
         screens.showLogin();
         screens.showGameList();
         calls.take();
@@ -107,16 +109,22 @@ public:
         calls.take();
     }
 
+    // To the game server, once more if need be.
+    void connect() {
+        if (!server_) server_.emplace();
+        socket.connect(server_->address());
+        connection_.emplace(server_->accept());
+        while (socket.connecting()) std::this_thread::yield();
+        socket.sendPacket(LoginRequestPacket{});  // what has waited waits for it
+        connection_->receive<LoginRequestPacket>();
+    }
+
     // --- What the server says, and what went to it since the last look: JSON, or "packet" and a class id.
     void receive(const std::string& message) { receive(ServiceTransportPacket{.serviceData = message}); }
     void receiveAtTable(const std::string& message) { receive(GameTransportPacket{.gameData = message}); }
     void receive(const Packet& packet) { MyPacketHandler::handlePacket(packet); }
     std::vector<std::string> sent() {
-        if (!connection_) {
-            server_.emplace();
-            socket.connect(server_->address());
-            connection_.emplace(server_->accept());
-        }
+        if (!connection_) connect();
         socket.sendPacket(PingPacket{-1});  // comes last
         std::vector<std::string> messages;
         while (true) {

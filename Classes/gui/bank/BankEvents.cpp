@@ -13,7 +13,7 @@ void transferAnswered(const json::Value& message) {
     ProgressUtil::close();
     for (const char* key : {"Cmd", "data"})
         if (const json::Value& text = json::member(message, key); !text.IsNull()) {
-            DialogUtil::showMessageDialog(json::text(text));
+            DialogUtil::showOutcome(json::text(text));
             break;
         }
     if (!screen<BankScreen>(tags::bank)) return;
@@ -21,9 +21,10 @@ void transferAnswered(const json::Value& message) {
     Mail::askFor(Mail::List::Gold);
 }
 
-// The answer names one letter's gold; it comes once for all that were asked for.
+// The answer names one letter's gold. Some servers send one for each letter, others one for all; so the first
+// speaks for all of them.
 void takenFromSafe(const json::Value& message) {
-    ProgressUtil::close();
+    Mail::getInstance().closeBusy();
     const std::int64_t gold = json::gold(message, "AG");
     GameManager::getInstance().user.gold += gold;
     if (const auto bank = screen<BankScreen>(tags::bank)) bank->refreshAgBank();
@@ -31,6 +32,7 @@ void takenFromSafe(const json::Value& message) {
     DialogUtil::showMessageDialog(
         StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"),
                          {StringUtil::formatNumber(static_cast<double>(gold) * std::max(letters, 1))}));
+    if (letters > 1) SocketZq::getInstance().sendUAG();  // only the server knows how much it is now
     SocketZq::getInstance().sendService({{"evt", "pctable"}});
 }
 

@@ -13,7 +13,6 @@
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/NumberLabelUtil.h"
-#include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
@@ -32,7 +31,7 @@ void BankView::init() {
     FeatureScreen::init(CFS("bank"));
     addGold();
     addTabs();
-    ProgressUtil::show();  // its first tab has asked for the list
+    Mail::getInstance().showBusy();  // its first tab has asked for the list
 }
 
 void BankView::addTabs() {

@@ -8,7 +8,6 @@
 #include "gui/mail/LetterTable.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
-#include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -55,6 +54,7 @@ void MessageGoldListView::reloadData() {
 }
 
 void MessageGoldListView::claim(const MailPtr& letter) {
-    if (Mail::getInstance().take({letter})) ProgressUtil::show();
+    Mail& store = Mail::getInstance();
+    if (store.take({letter})) store.showBusy();
     reloadData();
 }

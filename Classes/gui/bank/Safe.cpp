@@ -81,6 +81,7 @@ void Safe::askHowMany(std::size_t kind) {
 void Safe::withdraw(std::size_t kind, std::size_t count) {
     Mails letters = bucket(kind);
     letters.resize(std::min(count, letters.size()));
-    if (Mail::getInstance().take(letters)) ProgressUtil::show();
+    Mail& store = Mail::getInstance();
+    if (store.take(letters)) store.showBusy();
     reloadSaveGold();
 }

@@ -69,7 +69,7 @@ void FootballLivePopup::confirm() {
         DialogUtil::showMessageDialog(CFS("bongda_error2"));
     else
         SocketZq::getInstance().sendService(
-            {{"evt", "fb"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}});
+            {{"evt", "fb"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}}, Late::Dropped);
     remove();
 }
 

@@ -54,5 +54,5 @@ void RenamePopup::init() {
 void RenamePopup::send() {
     const std::string name = name_->text();
     if (name.empty()) return DialogUtil::showMessageDialog(CFS("transfer_gold_note"));
-    SocketZq::getInstance().sendService({{"evt", "RUF"}, {"U", name}});
+    SocketZq::getInstance().sendService({{"evt", "RUF"}, {"U", name}}, Late::Dropped);
 }

@@ -111,7 +111,7 @@ void LotteryBet::confirm() {
                                                      : None};
     if (const char* refusal = entry.refusal(GameManager::getInstance().user.gold))
         return DialogUtil::showMessageDialog(CFS(refusal));
-    SocketZq::getInstance().sendService(entry.message());
+    SocketZq::getInstance().sendService(entry.message(), Late::Dropped);
     ProgressUtil::show();  // until the bets, which are asked for when it is taken, have come
     gold_->setText("");
     number_->setText("");

@@ -14,7 +14,6 @@
 #include "platform/Social.h"
 #include "state/GameManager.h"
 #include "util/FloatingText.h"
-#include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -64,7 +63,7 @@ void HopThuView::init() {
     add(form_);
     addTabs();
     tabs_->press(System);
-    ProgressUtil::show();
+    Mail::getInstance().showBusy();
     Mail::askFor(Mail::List::Letters);
 }
 

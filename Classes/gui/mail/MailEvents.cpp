@@ -1,7 +1,6 @@
 #include "gui/mail/MailEvents.h"
 
 #include "Client.h"
-#include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"
 
 namespace {
@@ -34,8 +33,8 @@ void refreshScreens() {
 
 void mails(const json::Value& message) {
     constexpr int fromPlayers = 2;
-    ProgressUtil::close();
     Mail& mail = Mail::getInstance();
+    mail.closeBusy();
     mail.clearLetters();
     for (const MailPtr& letter : letters(message)) {
         const bool official = letter->from == "Ruvuveriviri" || letter->from == Mail::admin;
@@ -45,8 +44,8 @@ void mails(const json::Value& message) {
 }
 
 void goldMails(const json::Value& message) {
-    ProgressUtil::close();
     Mail& mail = Mail::getInstance();
+    mail.closeBusy();
     mail.clearGodlMailData();
     for (const MailPtr& letter : letters(message)) mail.addMailGold(letter);
     refreshScreens();

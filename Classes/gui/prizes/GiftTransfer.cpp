@@ -50,7 +50,8 @@ Offer itemOffer(const GiftTransferData& item, int index) {
 }
 
 void cashOut(const GiftTransferData& card) {
-    SocketZq::getInstance().sendService({{"evt", "cashout"}, {"M", card.name}, {"T", card.type}});
+    SocketZq::getInstance().sendService({{"evt", "cashout"}, {"M", card.name}, {"T", card.type}},
+                                        Late::Dropped);
     Analytics::getInstance().sendFBEvents("CashOutConfirm");
 }
 

@@ -47,8 +47,8 @@ bool areFilled(Boxes boxes) {
     return filled;
 }
 
-void send(const json::Object& message, Boxes written) {
-    SocketZq::getInstance().sendService(message);
+void send(const json::Object& message, Boxes written, Late late = Late::Sent) {
+    SocketZq::getInstance().sendService(message, late);
     for (EditBox* box : written) box->setText("");
 }
 
@@ -82,7 +82,7 @@ void PersonalInfo::onUpdate() {
 
 void PersonalAcc::init() {
     constexpr float x = 704;
-    old_ = addBox(*this, {x, 400}, Kind::Masked, 20, caption("old_pw", 0.12f, 415));
+    old_ = addBox(*this, {x, 400}, Kind::Masked, 50, caption("old_pw", 0.12f, 415));
     new_ = addBox(*this, {x, 335}, Kind::Masked, 50, caption("new_pw", 0.12f, 350));
     addNote(*this, "6_char_pw", {x, 310});
     repeated_ = addBox(*this, {x, 210}, Kind::Masked, 50, caption("validate_pw", 0.12f, 225));
@@ -94,7 +94,7 @@ void PersonalAcc::onOk() {
     if (!areFilled(boxes)) return;
     if (new_->text() != repeated_->text()) return DialogUtil::showMessageDialog(CFS("error_pass"));
     GameViewManager::getInstance().newPasswords.push_back(new_->text());
-    send({{"evt", "changepass"}, {"OP", old_->text()}, {"NP", new_->text()}}, boxes);
+    send({{"evt", "changepass"}, {"OP", old_->text()}, {"NP", new_->text()}}, boxes, Late::Dropped);
 }
 
 void PersonalChangeName::init() {
@@ -103,7 +103,7 @@ void PersonalChangeName::init() {
 }
 
 void PersonalChangeName::onUpdate() {
-    if (areFilled({name_.get()})) send({{"evt", "RUF"}, {"U", name_->text()}}, {name_.get()});
+    if (areFilled({name_.get()})) send({{"evt", "RUF"}, {"U", name_->text()}}, {name_.get()}, Late::Dropped);
 }
 
 void sendGiftCode(EditBox& box) {

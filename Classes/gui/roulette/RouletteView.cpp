@@ -118,7 +118,7 @@ void RouletteView::spin() {
     refreshGold();  // for the last time before the result
     enter(Round::Asked);
     lastNumbers_->makeRoom();
-    SocketZq::getInstance().sendService(bets_.send());
+    SocketZq::getInstance().sendService(bets_.send(), Late::Dropped);
     SocketZq::getInstance().sendUAG();
     patience_ = after(answerSeconds, [this] { giveUp(); });
 }

@@ -125,6 +125,26 @@ TEST(Transfer, SendsTheOneChosenAmountToSomebodyElse) {
     EXPECT_EQ(ok("bob"), CFS("transfer_gold_note"));
 }
 
+// A double click, with an answer or a late list between its presses.
+TEST(Transfer, GoesOutOnce) {
+    constexpr Vec2 ok{640, 120};
+    for (const bool answered : {true, false}) {
+        MailClient client;
+        client.openBank();
+        client.tap(CFS("send_gold"));
+        client.stage.touch({437.5f, 280});
+        client.all<EditBox>().at(0)->setText("bob");
+        client.stage.touch(ok);
+        client.stage.step(0.05);
+        answered ? client.receive(R"({"evt":"10","Cmd":"sent"})") : client.receiveGold({});
+        client.stage.press(ok);
+        client.stage.step(0.05);
+        client.stage.release(ok);
+        EXPECT_EQ(client.dialog(), answered ? "sent" : "");
+        EXPECT_EQ(std::ranges::count(client.sent(), R"({"evt":"10","AG":100000,"Name":"bob"})"), 1);
+    }
+}
+
 TEST(Transfer, ItsTermsDependOnTheRank) {
     const std::pair<int, const char*> cases[] = {
         {3, "Phí chuyển: 7%"}, {12, "Phí chuyển: 0%"}, {0, "Bạn cần đạt VIP 1 để dùng tính năng này."}};
@@ -184,6 +204,7 @@ TEST(Safe, GivesBackAsManyNotesAsWereChosen) {
     client.receive(R"({"evt":"31","AG":50000})");
     EXPECT_EQ(client.game.user.gold, 150'000);
     EXPECT_EQ(client.dialog(), StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"), {"150,000"}));
+    EXPECT_EQ(client.sent().at(0), R"({"evt":"uag"})") << "this may have been the answer for all three";
 }
 
 TEST(Safe, AsksForNothingWhenNothingIsMeant) {

@@ -160,6 +160,7 @@ TEST(Mailbox, AnAnswerGoesToTheSender) {
     EXPECT_FALSE(isReading(client));
     EXPECT_EQ(client.written(0) + '|' + client.written(1), "bob|");
 
+    client.stage.run(0.4);  // it stands where the other one stood
     client.tap(CFS("send"));
     EXPECT_EQ(client.dialog(), CFS("transfer_gold_note"));
     client.closeDialog();

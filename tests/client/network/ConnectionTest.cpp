@@ -88,6 +88,7 @@ TEST(Connection, AWriteThatGetsNowhereHasFailed) {
     ScriptedServer server;
     connection.open(server.address(), server.port());
     auto deaf = server.accept();
+    ASSERT_TRUE(stage.until([&] { return connection.openNumber() != 0; }));
     connection.send(wire::encode(PingPacket{1}));
     EXPECT_EQ(deaf.receive<PingPacket>().id, 1);
 
@@ -96,8 +97,10 @@ TEST(Connection, AWriteThatGetsNowhereHasFailed) {
     EXPECT_TRUE(stage.until([&] { return connection.openNumber() == 0; }));
 
     connection.open(server.address(), server.port());
-    EXPECT_EQ(server.accept().receive<GameTransportPacket>().gameData.data.size(), 6'000'000u)
-        << "sent again, whole";
+    connection.sendLogin(wire::encode(LoginRequestPacket{}));
+    auto heard = server.accept();
+    heard.receive<LoginRequestPacket>();
+    EXPECT_EQ(heard.receive<GameTransportPacket>().gameData.data.size(), 6'000'000u) << "sent again, whole";
 }
 
 }  // namespace

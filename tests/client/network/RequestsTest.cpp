@@ -21,7 +21,9 @@ protected:
         client.game.roomNumber = 2;
         client.screens.currentGameId = GameId::Poker;
         socket.connect(server.address());
-        return server.accept();
+        auto line = server.accept();
+        EXPECT_TRUE(client.stage.until([this] { return socket.connected(); }));
+        return line;
     }
     std::string service() { return line.receive<ServiceTransportPacket>().serviceData.data; }
     std::string game() { return line.receive<GameTransportPacket>().gameData.data; }
@@ -63,6 +65,28 @@ TEST_F(Requests, OfTheGameChannelAreKeptForSupport) {
     client.game.sentLog.store();
     const std::string sent = client.stage.settings().text("sendData");
     EXPECT_TRUE(sent.starts_with(R"({"evt":"sgame"};{"evt":"rtable"};)")) << sent;
+}
+
+// The player has been told that they failed, and may have tried again.
+TEST_F(Requests, ThatSpendAreNotMadeUpForOnTheNextConnection) {
+    socket.closeSocket();
+    Mail::sendGold("bob", 100'000);
+    client.bridge.callIn(9, R"({"signedData":"d","signature":"s"})");
+    socket.sendReadyGame();
+    socket.sendUAG();
+    client.mail.safe50K = {std::make_shared<MailData>(MailData{.id = 1, .gold = 50'000})};
+    client.mail.goldMails = {std::make_shared<MailData>(MailData{.id = 2, .gold = 5})};
+    for (const Mails letters : {client.mail.safe50K, client.mail.goldMails}) client.mail.take(letters);
+
+    auto next = connect();
+    const auto heard = [&next] { return next.receive<ServiceTransportPacket>().serviceData.data; };
+    Mail::sendGold("bob", 200'000);
+    socket.sendPacket(LoginRequestPacket{"ann", "secret"});
+    EXPECT_EQ(next.receive<LoginRequestPacket>().user, "ann") << "the server must know whose they are";
+    EXPECT_EQ(heard(), R"({"evt":"iap","signedData":"d","signature":"s"})");
+    EXPECT_EQ(heard(), R"({"evt":"uag"})");
+    EXPECT_EQ(heard(), R"({"evt":"15","T":2,"Arr":[2]})");
+    EXPECT_EQ(heard(), R"({"evt":"10","AG":200000,"Name":"bob"})");
 }
 
 TEST_F(Requests, LeadFromGameToTable) {

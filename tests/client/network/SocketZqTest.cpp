@@ -83,7 +83,7 @@ TEST_F(SocketZqTest, AfterAResetTheNextConnectionWorks) {
     EXPECT_EQ(seen.size(), 1u);
 }
 
-TEST_F(SocketZqTest, FramesOfAClosedConnectionGoOutOnTheNextButNoLogin) {
+TEST_F(SocketZqTest, FramesOfAClosedConnectionGoOutBehindTheNextLogin) {
     connect().hangUp();
     int last = 0;
     EXPECT_TRUE(stage.until([&] { return leave(++last), !socket.connected(); })) << "noticed by writing";
@@ -91,6 +91,8 @@ TEST_F(SocketZqTest, FramesOfAClosedConnectionGoOutOnTheNextButNoLogin) {
     login("ann");  // the next attempt brings its own
 
     auto client = connect();
+    login("ben");
+    EXPECT_EQ(client.receive<LoginRequestPacket>().user, "ben");
     for (int table = client.receive<LeaveRequestPacket>().tableId; table < last;)
         EXPECT_EQ(client.receive<LeaveRequestPacket>().tableId, ++table);
     leave(0);

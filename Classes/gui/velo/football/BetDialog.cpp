@@ -87,6 +87,6 @@ void BetDialog::showWinnings() {
 void BetDialog::confirm() {
     if (amount() > 0)
         SocketZq::getInstance().sendService(
-            {{"evt", "betfootball"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}});
+            {{"evt", "betfootball"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}}, Late::Dropped);
     remove();
 }
