@@ -109,10 +109,11 @@ void handle(Client& client, const TableSnapshotListPacket& list) {
 void handle(Client& client, const ServiceTransportPacket& packet) {
     client.screens.resetWatchdog();
     const std::string& text = packet.serviceData.data;
-    logs::debug("ServiceTransportPacket: ", text);
     if (text.empty()) return;
     const json::Document message = json::parse(text);
     if (message.IsNull()) return logs::warning("Error parse handleServiceTransportPacket");
+    // Not what it says: in letters that is private, or the code of a prize card.
+    logs::debug("ServiceTransportPacket: ", json::text(message, "evt"), ", ", text.size(), " bytes");
     client.events.handle(message);
 }
 

@@ -7,6 +7,7 @@
 #include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
+#include "engine/net/Address.h"
 #include "engine/scene/Stage.h"
 #include "platform/HostBridge.h"
 #include "state/GameManager.h"
@@ -81,7 +82,7 @@ std::string Analytics::getOSVersion() {
 void Analytics::startTrackingEvent() {
     const std::string& address = ConfigManager::getInstance().urlTrackingEvent;
     if (channel_ || address.empty()) return;
-    logs::info("START TRACKING EVENT WITH URL : ", address);
+    logs::info("START TRACKING EVENT WITH URL : ", hostForLog(address));
     channel_ = open(address, {[this](const std::string& event, const std::string&) {
                                   logs::debug("tracking event ", event);
                                   if (event == "connect") introduce();
@@ -102,7 +103,7 @@ std::unique_ptr<EventChannel> Analytics::open(const std::string& address, EventC
 
 void Analytics::emit(const char* name, const json::Object& message) {
     if (!channel_) return;
-    logs::debug("tracking ", name, ' ', message.text());
+    logs::debug("tracking ", name);  // an answer about a card may quote it
     channel_->emit(name, message.text());
 }
 

@@ -23,7 +23,8 @@ std::string call(const char* hostClass, const char* method, const std::vector<Ho
 
 void InterfaceJNI::callOut(const std::string& request) {
     const bool isPaidMessage = request.starts_with(R"({"functionName":13,)");  // its text buys gold
-    logs::debug("callOut Start ", isPaidMessage ? "13 (hidden)" : request);
+    const bool isAddress = request.starts_with(R"({"functionName":5,)");  // may name the player's session
+    logs::debug("callOut Start ", isPaidMessage ? "13 (hidden)" : isAddress ? "5 (hidden)" : request);
     call(game, "callOut", {request});
     logs::debug("callOut Done ");
 }

@@ -6,13 +6,14 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/net/Address.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Stage.h"
 
 namespace {
 
 bool came(const Reply& reply) {
-    if (!reply.ok) logs::warning("answer ", reply.status, " from ", reply.url.substr(0, reply.url.find('?')));
+    if (!reply.ok) logs::warning("answer ", reply.status, " from ", hostForLog(reply.url));
     return reply.ok;
 }
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/net/Address.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Node.h"
 #include "util/ProgressUtil.h"
@@ -15,8 +16,7 @@ void ask(Node* owner, const std::string& url, std::function<void(bool ok, const 
         std::string_view body = reply.body;
         if (body.starts_with("\xEF\xBB\xBF")) body.remove_prefix(3);  // a byte order mark
         const json::Document answer = json::parse(reply.ok ? body : "");
-        if (answer.IsNull())
-            logs::warning("answer ", reply.status, " from ", reply.url.substr(0, reply.url.find('?')));
+        if (answer.IsNull()) logs::warning("answer ", reply.status, " from ", hostForLog(reply.url));
         onReply(reply.ok, answer);
     });
     Http::get(url, [answered = std::move(answered), overlay = ProgressUtil::show()](const Reply& reply) {

@@ -9,14 +9,10 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/net/Address.h"
 #include "engine/scene/Stage.h"
 
 namespace {
-
-// Without what follows the "?": sessions and passwords travel there.
-std::string withoutQuery(const std::string& url) {
-    return url.substr(0, url.find('?'));
-}
 
 struct Transfer {
     Request request;
@@ -43,6 +39,10 @@ struct Transfer {
         set(CURLOPT_NOSIGNAL, 1L);
         // A name server that doesn't answer would otherwise hold up every other request, and the exit.
         set(CURLOPT_QUICK_EXIT, 1L);
+        // A request over a kept connection that turns out to be dead is sent again. Who wants a connection
+        // closed gets one of his own, and is heard once.
+        const bool alone = std::ranges::count(request.headers, "Connection: close") > 0;
+        set(CURLOPT_FRESH_CONNECT, alone ? 1L : 0L);
         if (request.post) {
             set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
             set(CURLOPT_POSTFIELDS, request.body.data());
@@ -120,7 +120,7 @@ struct HttpClient::Worker {
         curl_easy_getinfo(handle, CURLINFO_EFFECTIVE_URL, &from);
         const bool whole = result == CURLE_OK;
         if (!whole) {
-            logs::warning(withoutQuery(transfer->request.url), ": ", curl_easy_strerror(result));
+            logs::warning(hostForLog(transfer->request.url), ": ", curl_easy_strerror(result));
             transfer->body.clear();  // nobody can use half a picture
         }
         answer(*transfer, {whole && status >= 200 && status < 300, static_cast<int>(status),

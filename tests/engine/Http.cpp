@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <future>
 #include <optional>
 
 #include "engine/base/Log.h"
+#include "engine/net/Address.h"
 #include "support/TestStage.h"
 #include "support/UntrustedServer.h"
 #include "support/WebServer.h"
@@ -98,11 +100,26 @@ TEST(Http, GivesUpInTimeAndKeepsSecretsOutOfTheLog) {
     std::string log;
     logs::setSink([&](LogLevel, const std::string& line) { log += line; });
     OnlineStage stage;
-    const Reply reply = stage.ask({.url = silent.url("/login?pass=hunter2"), .timeout = 0.05});
+    const Reply reply = stage.ask({.url = silent.url("/card/hunter2?pass=hunter2"), .timeout = 0.05});
     logs::setSink(nullptr);
     EXPECT_FALSE(reply.ok);
-    EXPECT_NE(log.find(silent.url("/login")), std::string::npos) << log;
+    EXPECT_NE(log.find("127.0.0.1: "), std::string::npos) << log;
     EXPECT_EQ(log.find("hunter2"), std::string::npos) << log;
+}
+
+// A card would be used twice, and the player told of the second time.
+TEST(Http, WhatCostsSomethingGoesOutOnce) {
+    std::atomic<int> payments = 0;
+    const WebServer server([&](const WebServer::Asked& asked) -> std::string {
+        if (asked.path() == "/first")
+            return "HTTP/1.1 200 OK\r\nConnection: keep-alive\r\nContent-Length: 0\r\n\r\n";
+        ++payments;
+        return "";  // and hangs up
+    });
+    OnlineStage stage;
+    EXPECT_TRUE(stage.ask({.url = server.url("/first")}).ok);
+    EXPECT_FALSE(stage.ask({.url = server.url("/pay"), .headers = {"Connection: close"}}).ok);
+    EXPECT_EQ(payments, 1);
 }
 
 TEST(Http, AStageMayEndWithRequestsUnderWay) {
@@ -121,6 +138,14 @@ TEST(Http, EncodesWhatIsPutIntoAnAddress) {
     EXPECT_EQ(Http::encoded(""), "");
     EXPECT_EQ(Http::decoded("a%20b%00Nguy%E1%BB%85n+%zz%"), std::string("a b\0Nguyễn+%zz%", 17));
     EXPECT_EQ(Http::decoded(""), "");
+}
+
+TEST(Http, OnlyTheHostOfAnAddressIsFitForTheLog) {
+    for (const char* url : {"http://pay.example/1234/5678", "https://ann:1234@pay.example:8443/?pin=1234",
+                            "pay.example/1234", "ws://pay.example#1234"})
+        EXPECT_EQ(hostForLog(url), "pay.example") << url;
+    for (const char* url : {"", "http://", "http://1234 5678/"})
+        EXPECT_EQ(hostForLog(url), "an address without a host") << url;
 }
 
 TEST(Http, ChecksCertificates) {

@@ -47,6 +47,12 @@ std::string WebServer::url(const std::string& path) const {
 }
 
 void WebServer::serve(int connection) const {
+    while (serveOnce(connection)) {
+    }
+    close(connection);
+}
+
+bool WebServer::serveOnce(int connection) const {
     std::string all;
     char part[4096];
     std::size_t head = std::string::npos;
@@ -59,15 +65,14 @@ void WebServer::serve(int connection) const {
         const auto field = all.find("Content-Length: ");
         if (field < head) length = std::strtoul(all.c_str() + field + 16, nullptr, 10);
     }
-    if (head != std::string::npos) {
-        const auto line = all.find("\r\n");
-        const std::string reply =
-            answer_({all.substr(0, line), all.substr(line + 2, head - line), all.substr(head + 4)});
-        for (std::size_t sent = 0; sent < reply.size();) {
-            const ssize_t now = send(connection, reply.data() + sent, reply.size() - sent, MSG_NOSIGNAL);
-            if (now <= 0) break;
-            sent += static_cast<std::size_t>(now);
-        }
+    if (head == std::string::npos) return false;
+    const auto line = all.find("\r\n");
+    const std::string reply =
+        answer_({all.substr(0, line), all.substr(line + 2, head - line), all.substr(head + 4)});
+    for (std::size_t sent = 0; sent < reply.size();) {
+        const ssize_t now = send(connection, reply.data() + sent, reply.size() - sent, MSG_NOSIGNAL);
+        if (now <= 0) return false;
+        sent += static_cast<std::size_t>(now);
     }
-    close(connection);
+    return reply.find("Connection: keep-alive") != std::string::npos;
 }

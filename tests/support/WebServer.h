@@ -5,7 +5,8 @@
 #include <string>
 #include <thread>
 
-// A web server on this machine for one test. Answers each connection once, all of them side by side.
+// A web server on this machine for one test. Answers each connection once, all of them side by side; again
+// after a reply that says "Connection: keep-alive".
 class WebServer {
 public:
     struct Asked {
@@ -27,6 +28,7 @@ public:
 
 private:
     void serve(int connection) const;
+    bool serveOnce(int connection) const;
 
     Answer answer_;
     int socket_;

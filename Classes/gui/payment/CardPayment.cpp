@@ -25,7 +25,7 @@ const char* verdictOf(const std::string& answer) {
 }
 
 void answered(const Reply& reply) {
-    DialogUtil::showMessageDialog(CFS(verdictOf(reply.ok ? reply.body : "")));
+    DialogUtil::showOutcome(CFS(verdictOf(reply.ok ? reply.body : "")));
     if (!reply.ok) return;
     const bool paid = reply.body == accepted;
     if (paid) SocketZq::getInstance().sendUAG();
@@ -44,10 +44,11 @@ std::string CardPayment::address(std::string pattern, const std::string& player,
 void CardPayment::pay(const Card& card) {
     if (card.type.empty()) return DialogUtil::showMessageDialog(CFS("choose_type_card"));
     if (card.serial.empty() || card.pin.empty()) return DialogUtil::showMessageDialog(CFS("input_code_seri"));
-    Http::get(
-        address(ConfigManager::getInstance().url_payment_card, GameManager::getInstance().user.name, card),
-        [overlay = ProgressUtil::show()](const Reply& reply) {
-            if (const auto mine = overlay.lock()) mine->remove();
-            answered(reply);
-        });
+    const std::string url =
+        address(ConfigManager::getInstance().url_payment_card, GameManager::getInstance().user.name, card);
+    const std::vector<std::string> once{"Connection: close"};
+    Http::send({.url = url, .headers = once}, [overlay = ProgressUtil::show()](const Reply& reply) {
+        if (const auto mine = overlay.lock()) mine->remove();
+        answered(reply);
+    });
 }

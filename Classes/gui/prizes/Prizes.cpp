@@ -6,6 +6,7 @@
 #include "config/ConfigLoader.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Picture.h"
+#include "engine/net/Address.h"
 #include "engine/net/Http.h"
 #include "state/User.h"
 #include "util/Json.h"
@@ -55,7 +56,8 @@ void Prizes::take(Kind kind, const Reply& reply) {
     Catalogue& catalogue = catalogues_[kind];
     catalogue.prizes = prizesIn(list);
     catalogue.known = list.IsArray();
-    if (!catalogue.known) logs::warning("no prizes in answer ", reply.status, " from ", reply.url);
+    if (!catalogue.known)
+        logs::warning("no prizes in answer ", reply.status, " from ", hostForLog(reply.url));
     watcher_.answered(kind, catalogue.known);
     if (kind == Items && reply.ok) ask(Cards);
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Log.h"
 #include "gui/lottery/LotteryEvents.h"
 #include "gui/roulette/RouletteEvents.h"
 #include "support/TestClient.h"
@@ -33,6 +34,7 @@ TEST(MailEvents, OwnGoldLiesInTheSafeByAmount) {
     EXPECT_EQ(sizes, (std::vector<std::size_t>{2, 1, 0, 0, 1, 1, 2}));
     EXPECT_EQ(client.mail.goldMails.size(), 1U);
     EXPECT_EQ(client.mail.getTotalGold(), "13,719,997");
+    client.connect();
     client.mail.checkMailKetSat();
     EXPECT_EQ(client.sent(), Texts{R"({"evt":"15","T":3,"Arr":[0,0,0,0,0,0,0]})"});
 }
@@ -46,6 +48,20 @@ TEST(MailEvents, NewLettersAreFetchedOnlyByAnOpenMailbox) {
     client.game.screenState = GameManager::Mailbox;
     client.receive(R"({"evt":"15","T":10})");
     EXPECT_EQ(client.sent(), Texts{R"({"evt":"15","T":11,"P":0})"});
+}
+
+TEST(MailEvents, WhatLettersSayStandsInNoLog) {
+    TestClient client;
+    std::string log;
+    const LogLevel usual = logs::level();
+    logs::setLevel(LogLevel::Debug);
+    logs::setSink([&log](LogLevel, const std::string& line) { log += line; });
+    client.receive(R"({"evt":"20","data":"[{\"Id\":1,\"Msg\":\"your card: 0000 1111\"}]"})");
+    logs::setSink({});
+    logs::setLevel(usual);
+    ASSERT_EQ(client.mail.systemMails.size(), 1U);
+    EXPECT_NE(log.find("20, "), std::string::npos) << log;
+    EXPECT_EQ(log.find("1111"), std::string::npos) << log;
 }
 
 TEST(BankEvents, GoldFromTheSafeIsAnnouncedForAllLetters) {

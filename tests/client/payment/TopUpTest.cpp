@@ -31,6 +31,7 @@ struct Buyer : LobbyClient {
         stage.step(0);
     }
     void choose(const std::string& tab) {
+        stage.run(0.5);  // no double click
         host.requests.clear();
         analyst.events.clear();
         stage.touch(stage.shown(tab));
@@ -116,6 +117,8 @@ TEST(TopUp, WhatIsTypedArrivesAsItIsAndStandsInNoLog) {
     const LogLevel level = logs::level();
     logs::setLevel(LogLevel::Debug);
     logs::setSink([&log](LogLevel, const std::string& line) { log += line; });
+    ann.config.urlTrackingEvent = "http://operator/A";
+    ann.analyst.startTrackingEvent();
     ann.open();
     ann.fillIn("A B", "12&%pin%");
     ann.stage.touch(okButton);
