@@ -51,4 +51,5 @@ private:
 
     Style style_{};
     std::vector<Offer> offers_;
+    Running bought_;
 };

@@ -171,9 +171,10 @@ void passwordChanged(const json::Value& message) {
     std::vector<std::string>& waiting = screens.newPasswords;
     const std::string password = waiting.empty() ? "" : waiting.front();
     if (!waiting.empty()) waiting.erase(waiting.begin());
-    if (json::integer(message, "error") != 1) return DialogUtil::showMessageDialog(CFS("error_change_pass"));
+    if (json::integer(message, "error") != 1) return DialogUtil::showOutcome(CFS("error_change_pass"));
     if (password.empty()) return;  // said twice
-    DialogUtil::showMessageDialog(CFS("change_pass_succes"));
+    DialogUtil::showOutcome(CFS("change_pass_succes"));
+    if (screens.hostUserId) return;  // he logs in with the host's session, which stands in its place
     screens.password = password;
     Stage::current().settings().set("user_pass", password);
 }

@@ -178,7 +178,8 @@ void EditBox::pressed(Key key) {
         case Key::Return:
             if (kind_ == Kind::Lines) return typed("\n");
             tell(returned_);
-            return stopEditing();
+            if (!goesOn_) stopEditing();
+            return;
         case Key::Tab:
             return boxAfter(*this).edit();
         case Key::Erase:  // a tone or a vowel sign goes alone, as it was typed

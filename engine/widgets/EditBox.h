@@ -32,6 +32,8 @@ public:
     void setFont(const std::string& font, float size);    // a TrueType font of 32 at first
     void setFontSize(float size) { setFont(font_, size); }
     void setTextColor(Color color) { label_->setColor(color); }
+    // After the return key one goes on writing, as in a chat.
+    void setGoesOn(bool goesOn) { goesOn_ = goesOn; }
     bool enabled() const { return enabled_; }
     void setEnabled(bool enabled);  // off: for reading only
 
@@ -69,6 +71,7 @@ private:
     int longest_ = 0;
     std::string font_ = "fonts/arial.ttf";
     bool enabled_ = true;
+    bool goesOn_ = false;
     bool editing_ = false;
     std::function<void()> began_, textChanged_, returned_, ended_;
 

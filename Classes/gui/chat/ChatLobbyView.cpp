@@ -90,6 +90,7 @@ void ChatLobbyView::addList() {
 void ChatLobbyView::addField() {
     const float w = size().width, growth = w / 1280;
     textBox_ = FormParts::addField(*this, {.at = {w / 2, 10}, .size = {650 * growth, 60}, .longest = 200});
+    textBox_->setGoesOn(true);
     textBox_->onReturn([this] { onSend(); });
     FormParts::addButton(*this, CFS("send"), {w - 170 * growth, 40}, [this] { onSend(); })->setScale(0.8f);
 }

@@ -131,7 +131,10 @@ bool DiceTable::lay(DiceSeat& seat, rules::Bet bet) {
     throwChips(seat, bet);
     seat.bets.push_back(bet);
     seat.bets = rules::merged(seat.bets);
-    if (isOwn(seat)) idleFlag = false;
+    if (isOwn(seat)) {
+        idleFlag = false;
+        doubled_ = doubled_ && dice_.doublesOnce;
+    }
     return true;
 }
 
@@ -224,7 +227,8 @@ void DiceTable::sendBet(int field) {
 
 void DiceTable::onX2Click() {
     const rules::Bets bets = ownBets();
-    if (!betsOpen() || bets.empty()) return;
+    // Until the server has answered, a second click would send the same bets, not twice as many.
+    if (!betsOpen() || bets.empty() || doubled_) return;
     if (ownGold() < rules::sum(bets)) return DialogUtil::showMessageDialog(CFS("not_enought_gold"));
     sendBets(bets);
     doubled_ = true;

@@ -8,11 +8,11 @@ void enterFootballEvents(HandlerParseJson& events) {
     events.on({"fb"}, [](const json::Value& message) {
         switch (json::integer(message, "error")) {
             case 0:
-                DialogUtil::showMessageDialog(CFS("bet_success"));
+                DialogUtil::showOutcome(CFS("bet_success"));
                 GameManager::getInstance().user.gold = json::gold(message, "AG");
                 return;
             case 1:
-                return DialogUtil::showMessageDialog(CFS("bongda_error2"));
+                return DialogUtil::showOutcome(CFS("bongda_error2"));
         }
     });
 }

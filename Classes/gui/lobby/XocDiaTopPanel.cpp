@@ -65,6 +65,9 @@ void XocDiaTopPanel::init() {
     add(player_);
     hideAvatar(false);
     refreshSale();
+    // Many messages change the gold, and come when the screen that they are for has gone.
+    onFrame(
+        [this](float) { gold_->setText(StringUtil::formatNumber(GameManager::getInstance().user.gold)); });
     onBack({.pressed = [] { return GameManager::getInstance().screenState == GameManager::Lobby; },
             .released =
                 [this] {
@@ -215,7 +218,6 @@ void XocDiaTopPanel::refreshView() {
 
 void XocDiaTopPanel::refreshData() {
     const User& user = GameManager::getInstance().user;
-    gold_->setText(StringUtil::formatNumber(user.gold));
     gold_->setVisible(true);
     player_->showRank(user.vipLevel);
     if (user.vipLevel > 0) glow_->setVisible(true);

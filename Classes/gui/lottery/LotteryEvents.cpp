@@ -7,7 +7,7 @@
 void enterLotteryEvents(HandlerParseJson& events) {
     events.on({"xs"}, [](const json::Value& message) {
         GameManager::getInstance().user.gold = json::gold(message, "AG");
-        DialogUtil::showMessageDialog(CFS("bet_success"));
+        DialogUtil::showOutcome(CFS("bet_success"));
         if (const auto lottery = screen<LotteryScreen>(tags::lottery)) lottery->refresh();
     });
 }

@@ -51,6 +51,16 @@ TEST(LobbyChat, SendsWhatIsTypedAndShowsNothingOfItself) {
     EXPECT_EQ(client.dialog(), CFS("notice_chat"));
 }
 
+TEST(LobbyChat, OneGoesOnTypingAfterALine) {
+    MailClient client;
+    openFeature(Feature::LobbyChat);
+    client.write(0, "hi");
+    client.pressReturn();
+    client.stage.step(0);
+    client.stage.type("bob");
+    EXPECT_EQ(client.written(0), "bob");
+}
+
 TEST(LobbyChat, ALineShowsAtOnceInEveryTabThatItBelongsTo) {
     const std::pair<const char*, std::vector<int>> cases[] = {
         {"chat_all", {1, 2, 4}}, {"chat_game", {2}}, {"chat_world", {1}}, {"chat_private", {4}}};

@@ -152,6 +152,12 @@ TEST(AccountEvents, APasswordChangesWhenTheServerSaysSo) {
     client.receive(R"({"evt":"changepass","error":1})");
     EXPECT_EQ(client.screens.password, "newer");
     EXPECT_EQ(client.stage.settings().text("user_pass"), "newer");
+
+    client.screens.remember({.password = "session", .hostUserId = "501"});
+    client.screens.newPasswords = {"newest"};
+    client.receive(R"({"evt":"changepass","error":1})");
+    EXPECT_EQ(client.screens.account().password, "session") << "the host signs him in, not his password";
+    EXPECT_EQ(client.stage.settings().text("user_pass"), "newer");
 }
 
 TEST(AccountEvents, TheWheelOfTheDay) {

@@ -43,6 +43,7 @@ struct Winner : LobbyClient {
         settle();
     }
     void choose(const std::string& text) {
+        stage.run(0.5);  // no double click
         ASSERT_TRUE(shows(text)) << text;
         stage.touch(stage.shown(text));
     }

@@ -84,6 +84,17 @@ TEST_F(ProfileTest, APasswordIsCheckedBeforeItIsSent) {
     EXPECT_EQ(sent(), Texts{});
 }
 
+TEST_F(ProfileTest, ThePasswordsOfADoubleClickGoOutOnceAndItsAnswerIsSeen) {
+    const std::string longest(50, 'p');  // that a login takes
+    open(Feature::Personal);
+    tap(secondTab);
+    changePassword(longest, "new");
+    tap(updatePassword);
+    EXPECT_EQ(sent(), Texts{R"({"evt":"changepass","OP":")" + longest + R"(","NP":"new"})"});
+    receive(R"({"evt":"changepass","error":1})");
+    EXPECT_EQ(dialog(), CFS("change_pass_succes"));
+}
+
 TEST_F(ProfileTest, EachAnswerBelongsToTheOldestChangeOfPassword) {
     const auto log = std::make_shared<std::string>();
     const LogLevel usual = logs::level();

@@ -166,6 +166,7 @@ TEST_F(VeloFootball, TheAnswerToABetNeedsNoScreen) {
 
     receive(R"({"evt":"betfootball","Cmd":"%s","AG":12000})");
     EXPECT_EQ(dialog(), "%s");
+    EXPECT_TRUE(shows("12,000")) << "on the top bar";
     receive(R"({"evt":"betfootball","Cmd":"x"})");
     EXPECT_EQ(game.user.gold, 12'000);
 }

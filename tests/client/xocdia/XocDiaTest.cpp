@@ -37,11 +37,15 @@ TEST(XocDia, DoubleSendsEachFieldByItselfAsLongAsTheSeatsGoldLasts) {
     EXPECT_EQ(client.presses(client.panel().twice), Texts{});
     client.bets("me", "3", "200");
     client.bets("me", "1", "100");
-    for (int times = 0; times < 2; ++times)
-        EXPECT_EQ(client.presses(client.panel().twice), (Texts{betOf("100", "1"), betOf("200", "3")}));
     client.hear({{"evt", "am"}, {"N", "me"}, {"M", -1}});
     EXPECT_EQ(client.presses(client.panel().twice), Texts{});
     EXPECT_EQ(client.dialog(), CFS("not_enought_gold"));
+    client.closeDialog();
+    client.hear({{"evt", "am"}, {"N", "me"}, {"M", 301}});
+    EXPECT_EQ(client.presses(client.panel().twice), (Texts{betOf("100", "1"), betOf("200", "3")}));
+    EXPECT_EQ(client.presses(client.panel().twice), Texts{}) << "the rest of a double click";
+    client.bets("me", "3", "50");
+    EXPECT_EQ(client.presses(client.panel().twice), (Texts{betOf("100", "1"), betOf("250", "3")}));
 }
 
 TEST(XocDia, TheBowlCountsTheTimeToBet) {

@@ -55,7 +55,7 @@ void listCame(const json::Value& message) {
 }
 
 void betAnswered(const json::Value& message) {
-    DialogUtil::showMessageDialog(json::text(message, "Cmd"));
+    DialogUtil::showOutcome(json::text(message, "Cmd"));
     if (const json::Value& gold = json::member(message, "AG"); gold.IsNumber())
         GameManager::getInstance().user.gold = json::gold(gold);
 }
