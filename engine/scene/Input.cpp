@@ -80,15 +80,17 @@ void Input::tell(const Claim& claim, std::function<void(const Touch&)> TouchList
 
 void Input::touchMoved(Vec2 point) {
     if (!down_) return;
+    const auto hasTouch = [this](const Node& node) {
+        return std::ranges::any_of(claims_, [&node](const Claim& claim) {
+            const auto taker = claim.node.lock();
+            return taker && isInside(&node, *taker);  // it may have seized the touch from one of its rows
+        });
+    };
     // What takes everything there would have had this touch, too; so it has come since, and covers who has
     // it.
-    for (bool covered = false; const auto& node : listeners(touches, &touch_.start)) {
-        const auto isIts = [&node](const Claim& claim) { return claim.node.lock() == node; };
-        if (std::ranges::any_of(claims_, isIts)) {
-            if (covered) return touchCancelled();
-            break;
-        }
-        covered = covered || (takesEverything(*node->ears()->touch) && node->contains(touch_.start));
+    for (const auto& node : listeners(touches, &touch_.start)) {
+        if (hasTouch(*node)) break;
+        if (takesEverything(*node->ears()->touch) && node->contains(touch_.start)) return touchCancelled();
     }
     if (point == touch_.point) return;
     touch_.previous = std::exchange(touch_.point, point);

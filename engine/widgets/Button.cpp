@@ -20,7 +20,7 @@ void catchSecondPress(Vec2 place) {
     catcher->setPosition(place - reach.middle());
     catcher->onTouch(
         {.began = [self = catcher.get()](const Touch& touch) { return self->contains(touch.point); }});
-    scene->add(catcher, std::numeric_limits<int>::max());
+    scene->add(catcher, std::numeric_limits<int>::max(), Button::secondPress);
     catcher->after(longest, [self = catcher.get()] { self->remove(); });
 }
 

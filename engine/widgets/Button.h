@@ -22,6 +22,9 @@ public:
     void init(const std::string& normal, const std::string& pressed = {}, const std::string& disabled = {});
     void init(std::shared_ptr<Node> content);
 
+    // The tag, on the scene, of what takes the rest of a double click that has made the button go.
+    static constexpr int secondPress = 7'002'001;
+
     // The handler may close the screen the button stands on.
     void onClick(std::function<void()> call) { clicked_ = std::move(call); }
     virtual void click();  // as a finished touch would

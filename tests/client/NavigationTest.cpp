@@ -205,6 +205,7 @@ TEST(Navigation, TheNextAccountSaysNothingThatTheLastOneHadStillToSay) {
     client.screens.forceLogOut("logged in elsewhere");
     client.screens.onLogOut();
     client.socket.sendUAG();
+    client.connect();
     EXPECT_EQ(client.sent(), Texts{R"({"evt":"uag"})"});
 }
 

@@ -32,7 +32,8 @@ TEST_F(ButtonsTest, ADoubleClickOnOneThatGoesMeansNothingUnderIt) {
     stage.scene()->add(dialog);
     stage.touch(dialog);
     stage.run(0.15);
-    stage.touch(under);
+    stage.press(under->position());
+    stage.release(under->position());
     EXPECT_EQ(log, "");
     stage.run(0.2);
     stage.touch(under);

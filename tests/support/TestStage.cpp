@@ -6,6 +6,7 @@
 
 #include "engine/drawing/GlCanvas.h"
 #include "engine/sound/Sound.h"
+#include "engine/widgets/Button.h"
 
 namespace {
 
@@ -69,6 +70,7 @@ TestStage::~TestStage() {
 }
 
 void TestStage::touch(Vec2 point) {
+    if (scene()) scene()->removeTagged(Button::secondPress);  // he takes his time
     press(point);
     release(point);
 }
