@@ -3,7 +3,7 @@
 #include <cstring>
 
 #include "gui/betting/BettingTable.h"
-#include "support/TableClient.h"
+#include "support/CardsInSight.h"
 
 namespace betting_test {
 
@@ -80,6 +80,7 @@ inline void lookAtThreeCards(const char* name, int game) {
         server.folds("E", "F");
         server.bets("G", 100'000, "H", 113'200);
         look.after(4);
+        EXPECT_EQ(hiddenCards(client), "");
         server.bets("G", 20'000, "me", 113'200);
         client.tap(server.panel().raise);
         look.after(0.5);
@@ -90,6 +91,8 @@ inline void lookAtThreeCards(const char* name, int game) {
         }
         client.finish(results);
         look.after(1.1);
+        EXPECT_EQ(hiddenCards(client), "");
+        look.after(1.3);  // gains rise
     });
 }
 

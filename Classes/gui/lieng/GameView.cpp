@@ -12,11 +12,13 @@ namespace {
 constexpr struct Spot {
     Vec2 cards, tag;
     float aside = 0;  // in a narrow window, where a rank would lie under the seat
-} spots[]{{{640, 165}, {640, 285}},     {{800, 290}, {840, 344}}, {{995, 290}, {1010, 344}},
-          {{995, 474}, {1010, 420}},    {{800, 474}, {840, 420}}, {{480, 474}, {440, 420}, 64},
-          {{285, 474}, {270, 420}, 64}, {{285, 290}, {270, 344}}, {{480, 290}, {440, 344}}};
+} spots[]{{{640, 165}, {640, 285}},     {{845, 290}, {845, 344}}, {{1016, 290}, {1016, 344}},
+          {{1000, 474}, {1000, 420}},   {{833, 474}, {833, 420}}, {{447, 474}, {447, 420}, 64},
+          {{280, 474}, {280, 420}, 90}, {{264, 290}, {264, 344}}, {{435, 290}, {435, 344}}};
 
-constexpr float ownScales[]{1.2f, 0.96f, 0.96f}, otherScales[]{1.2f, 0.66f, 0.76f};  // by moment
+// By moment. Four hands lie side by side, and each must be seen as its owner's.
+constexpr float ownScales[]{1.2f, 0.96f, 0.96f}, otherScales[]{1, 0.55f, 0.6f};
+constexpr float ownStep = 49.2f, otherStep = 29;
 constexpr const char* handKeys[]{"lieng_bodoi", "lieng_lieng", "lieng_sap"};
 
 }  // namespace
@@ -44,7 +46,7 @@ bool Lieng_GameView::play(const std::string& event, const json::Value& message) 
 CardPlace Lieng_GameView::cardPlace(const Seat& seat, int card, Moment moment) const {
     const Spot& spot = spots[seat.place];
     const float middle = across(spot.cards.x) + (1 - shrinking()) * spot.aside;
-    const float step = shrinking() * (isOwn(seat) ? 49.2f : 41);
+    const float step = shrinking() * (isOwn(seat) ? ownStep : otherStep);
     return {{middle + step * static_cast<float>(card - 1), spot.cards.y},
             shrinking() * (isOwn(seat) ? ownScales : otherScales)[static_cast<int>(moment)]};
 }

@@ -5,6 +5,7 @@
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/Seating.h"
+#include "gui/table/cards/HandNames.h"
 #include "rules/Three.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
@@ -12,32 +13,35 @@
 namespace {
 
 // From each place to its second card, in widths and heights of a face.
-constexpr Vec2 toCards[]{{.18f, .42f},   {-.9f, .5f},   {-1, .55f},   {-1, -.32f}, {-1, -.35f},
-                         {1.25f, -.35f}, {1.2f, -.32f}, {1.2f, .48f}, {.85f, .6f}};
-constexpr float cardStep = 53.3f, backScale = 1.2f;
-constexpr double flip = 0.5;  // s
+constexpr Vec2 toCards[]{{.18f, .42f},  {0, .6f},      {-.76f, .55f}, {-.76f, -.32f}, {-.75f, -.35f},
+                         {.98f, -.35f}, {.98f, -.32f}, {.98f, .55f},  {.22f, .6f}};
+constexpr float ownStep = 53.3f, ownScale = 1.2f;   // of a back
+constexpr float otherStep = 33, otherScale = 0.9f;  // small enough to leave the own ones free
+constexpr float shrinksTo = 0.7f;                   // at the showdown, from the size of a back's scale
+constexpr double flip = 0.5;                        // s
 constexpr int duelZ = 100, plateTag = 123;
 
 std::string nameOf(const rules::Codes& codes) {
     constexpr const char* keys[]{"paypock_diem",      "paypock_bodoi",    "paypock_dongchat",
                                  "paypock_dongchat2", "paypock_bodoiJQK", "paypock_bodoiAA"};
     const rules::PayPockHand hand = rules::payPockHand(codes);
-    const std::string name = CFS(keys[static_cast<int>(hand)]);
-    if (hand != rules::PayPockHand::Points) return name;
-    return std::to_string(rules::points(rules::decks::payPock, codes)) + ' ' + name;
+    const char* const key = keys[static_cast<int>(hand)];
+    return hand == rules::PayPockHand::Points ? pointsText(rules::points(rules::decks::payPock, codes), key)
+                                              : CFS(key);
 }
 
 }  // namespace
 
 CardPlace PayPockSeat::cardPlace(int card) const {
     const Size face = style.faceSize();
-    const Vec2 way{across(toCards[place].x * face.width + (card - 1) * cardStep),
-                   toCards[place].y * face.height};
-    return {at + way, across(backScale)};
+    const float step = place == 0 ? ownStep : otherStep;
+    const Vec2 way{across(toCards[place].x * face.width + (card - 1) * step), toCards[place].y * face.height};
+    return {at + way, place == 0 ? across(ownScale) : shrinking() * otherScale};
 }
 
 CardPlace PayPockSeat::openPlace(int card) const {
-    return {cardPlace(card).at, 0.55f * across(backScale) + 0.3f};
+    const CardPlace back = cardPlace(card);
+    return {back.at, place == 0 ? 0.55f * back.scale + 0.3f : shrinksTo * back.scale};
 }
 
 // The own seat and the two beside it would have their names under their cards.
@@ -71,7 +75,7 @@ void PayPockSeat::showDown(const rules::Codes& codes) {
         cardPlace(i).lay(card);
         card.show(codes[i]);
         card.setZ(openZ(i));
-        card.run(scaleBy(flip, 0.7f));
+        card.run(scaleBy(flip, shrinksTo));
     }
     handName = nameOf(codesOf(cards));
 }

@@ -13,7 +13,8 @@ RaiseLook betLook() {
     RaiseLook look = RaiseLook::upright(inWindow(1, 0) + Vec2{-70.4f, 31}, 1);
     look.quick.clear();
     look.plus.scale = look.minus.scale = 1;
-    look.plus.at.y = 580;  // below the chat button, which stands in its corner in wide windows
+    look.plus.at.y = 580;   // below the chat button, which stands in its corner in wide windows
+    look.minus.at.y = 275;  // above the seat at the right, whose bank's mark must show
     look.confirmsNothing = true;
     look.shields = false;  // two seats' markers lie under it
     return look;

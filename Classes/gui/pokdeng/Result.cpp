@@ -35,6 +35,6 @@ void FinishPokdengView::init(const std::string& name, std::int64_t total,
         lines->addLine((won ? "win : " : "lose : ") + goldText(amount));
     }
     if (const double main = static_cast<double>(total) - aside; main != 0)
-        lines->addLine((main > 0 ? "thang " : "thua ") + CFS("gameplay_pokdeng_datCuoc") + " : " +
-                       goldText(main));
+        lines->addLine(CFS(main > 0 ? "pokdeng_thang" : "pokdeng_thua") + ' ' +
+                       CFS("gameplay_pokdeng_datCuoc") + " : " + goldText(main));
 }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/scene/Actions.h"
+#include "gui/table/Seating.h"
 #include "gui/table/parts/KeepInWindow.h"
 #include "util/Layout.h"
 #include "util/TakeAway.h"
@@ -13,10 +14,12 @@ namespace {
 // From each place to its second card, in widths and heights of a face; and from there to its bet.
 constexpr struct {
     Vec2 toCards, toBet;
-} ways[]{{{0, .9685f}, {0, 130}},       {{-.9f, .6f}, {0, 90}},     {{-1.2f, .4f}, {0, 90}},
-         {{-1.25f, -.08f}, {-40, -90}}, {{-1.1f, -.55f}, {0, -90}}, {{1, -.55f}, {0, -90}},
-         {{1.25f, -.08f}, {40, -90}},   {{1.2f, .4f}, {0, 90}},     {{.85f, .6f}, {-40, 90}}};
-constexpr float ownStep = 53.3f, otherStep = 45.1f, fullScale = 16.f / 15;
+} ways[]{{{0, .9685f}, {0, 130}},     {{-.23f, .6f}, {0, 80}},    {{-.85f, .4f}, {30, 80}},
+         {{-.85f, .02f}, {-30, -80}}, {{-.55f, -.55f}, {0, -80}}, {{.55f, -.55f}, {0, -80}},
+         {{.85f, .02f}, {30, -80}},   {{.85f, .4f}, {-30, 80}},   {{.23f, .6f}, {0, 80}}};
+constexpr float ownStep = 53.3f, otherStep = 24;
+// Of a back, and of the own faces. Four hands lie side by side, and the own one in their midst.
+constexpr float fullScale = 16.f / 15, otherScale = 0.8f;
 constexpr int mostChips = 6;
 
 std::string badge(const char* kind, int number) {
@@ -30,13 +33,15 @@ CardPlace PokdengSeat::cardPlace(int card) const {
     const Vec2 way = ways[place].toCards;
     const float step = place == 0 ? ownStep : otherStep;
     return {at + Vec2{across(way.x * face.width + (card - 1) * step), way.y * face.height},
-            across(fullScale)};
+            place == 0 ? across(fullScale) : shrinking() * otherScale};
 }
 
 // A little further apart than the backs, so that every rank shows.
 CardPlace PokdengSeat::openPlace(int card) const {
-    const float small = 0.55f * across(fullScale);
-    return {cardPlace(card).at + Vec2{(card - 1) * 0.1f * small * style.faceSize().width, 0}, small + 0.1f};
+    const CardPlace back = cardPlace(card);
+    const float small = 0.55f * back.scale;
+    return {back.at + Vec2{(card - 1) * 0.1f * small * style.faceSize().width, 0},
+            small + 0.1f * shrinking()};
 }
 
 void PokdengSeat::open(const rules::Codes& codes, double seconds) const {

@@ -15,7 +15,7 @@ namespace {
 constexpr CardStyle style{&rules::decks::poker, "img/card/card_back_poker.png"};
 constexpr Size back{82, 110};
 constexpr float backScale = 0.8f, faceScale = 0.44f;  // the same size
-constexpr float ownScale = 0.79f, shownScale = 0.69f, boardScale = 0.95f;
+constexpr float ownScale = 0.79f, shownScale = 0.52f, boardScale = 0.95f;
 constexpr int ownZ = 8, boardZ = 10;
 constexpr double turning = 0.5;
 
@@ -25,14 +25,14 @@ constexpr struct Spot {
     Vec2 aside = {};  // of shown cards in a window 960 wide, which has no room beside the own ones
 } spots[]{
     {{-.2f, .5f}, {.15f, .83f}},  // high enough for the ranks to show above the own seat
-    {{-.9f, .35f}, {0, .4f}, {58, 50}},
+    {{-.9f, .35f}, {0, .4f}, {58, 40}},
     {{-1.1f, .5f}, {.15f, .4f}},
     {{-1.15f, -.23f}, {.15f, -.4f}},
     {{-1.1f, -.4f}, {0, -.4f}},
     {{1, -.4f}, {0, -.4f}},
     {{1.15f, -.23f}, {-.15f, -.4f}},
     {{1.1f, .48f}, {-.15f, .4f}},
-    {{.85f, .35f}, {0, .4f}, {-92, 50}},
+    {{.85f, .35f}, {0, .4f}, {-92, 40}},
 };
 
 Vec2 firstCard(const Seat& seat) {
@@ -148,13 +148,16 @@ void Poker_GameView::clearBoard() {
 
 // --- The end.
 
-// As they grow they move out from under the seat, far enough for both ranks to show.
+// As they grow they move out from under the seat, far enough for both ranks to show: above it where they lie
+// high, else beside it and the plate on it.
 void Poker_GameView::reveal(BetSeat& seat) {
     showCards(seat);
     const float beside = firstCard(seat).x - seat.at.x;
-    const float out = beside > 0 ? std::max(0.f, 122 - beside) : std::min(0.f, -108 - beside);
+    const bool high = spots[seat.place].cards.y > 0;
+    const float clear = high ? 86 : 118;
+    const float out = beside > 0 ? std::max(0.f, clear - beside) : std::min(0.f, -clear - beside);
     const float narrow = shrinking();
-    const Vec2 way = Vec2{out, 0} + spots[seat.place].aside * (4 * (1 - narrow));
+    const Vec2 way = Vec2{out, high ? 14.f : 0.f} + spots[seat.place].aside * (4 * (1 - narrow));
     for (const CardPtr& card : seat.cards)
         if (card->card()) card->run(together(scaleTo(0.4, narrow * shownScale), moveBy(0.4, way)));
 }

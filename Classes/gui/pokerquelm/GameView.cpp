@@ -221,12 +221,13 @@ void Pokerquelm_GameView::reveal(BetSeat& seat) {
 }
 
 void Pokerquelm_GameView::showWin(const Showdown::Result& result) {
-    const Vec2 at = result.seat->at;
-    const auto gain = put(marks(), Label::create('+' + std::to_string(result.amount), "fonts/addcoins.fnt"),
-                          at + Vec2{0, 15}, 1);
+    // Over the own picture; at the others', where their cards have come up, below all that they show.
+    const Vec2 from = result.seat->at + Vec2{0, isOwn(*result.seat) ? 15.f : -130.f};
+    const auto gain =
+        put(marks(), Label::create('+' + std::to_string(result.amount), "fonts/addcoins.fnt"), from, 1);
     gain->setScale(0.8f);
     gain->setOpacity(0);
-    gain->run(sequence(delay(2), moveTo(1, at + Vec2{0, 40})));
+    gain->run(sequence(delay(2), moveTo(1, from + Vec2{0, 25})));
     gain->run(sequence(delay(2), fadeIn(0.1), delay(0.7), fadeOut(0.2), removeSelf()));
 
     if (!isOwn(*result.seat)) {

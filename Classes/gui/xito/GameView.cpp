@@ -17,16 +17,20 @@ constexpr std::size_t mostCards = 5;
 constexpr int ownRowZ = 3, choiceZ = 20, promptZ = 60;  // the tags lie on the cards to choose from
 constexpr double flight = 0.2;
 
-// By place: from the seat to the start of its row, in widths of a back; its tag, in parts of the window.
+// Of the own cards: five rows of five must lie side by side.
+constexpr float othersSize = 0.58f;
+
+// By place: from the seat to the start of its row, in widths of a back; its tag, in parts of the window. The
+// row at the bottom lies in the middle.
 constexpr struct Spot {
     float row;
     Vec2 tag;
-} spots[]{{-4, {.5f, .418f}},
-          {-3.9f, {.75f, .34f}},
-          {-4.3f, {.72f, .6f}},
-          {3.4f, {.27f, .6f}},
-          {3.1f, {.24f, .34f}}},
-    onlyOpponent{-4, {.75f, .6f}};
+} spots[]{{0, {.5f, .418f}},
+          {-2.54f, {.79f, .34f}},
+          {-2.54f, {.79f, .6f}},
+          {2.35f, {.21f, .6f}},
+          {2.35f, {.21f, .34f}}},
+    onlyOpponent{-2.54f, {.79f, .6f}};
 
 const Spot& spotOf(const Seat& seat, std::size_t seated) {
     return seated == 2 && seat.place != 0 ? onlyOpponent : spots[seat.place];
@@ -50,13 +54,9 @@ float growth() {
     return std::min(1280.f, window()) / 960;
 }
 
-// A back at this scale is as large as a card in a row; a face, as one to choose from.
+// A back at this scale is as large as a card in the own row; a face, as one to choose from.
 float cardScale() {
     return 1.3f * growth();
-}
-
-float scaleInRow(const CardSprite& card) {
-    return card.card() ? 0.55f * cardScale() : cardScale();
 }
 
 Vec2 choicePoint(int card) {
@@ -119,21 +119,25 @@ Vec2 XiTo_GameView::tagPlace(const BetSeat& seat) const {
 }
 
 Vec2 XiTo_GameView::cardPoint(const XiToSeat& seat, int card) const {
-    const float narrow = shrinking();
-    const float shift = narrow * face.width / 8, step = 3 * shift, firstStep = narrow * 0.55f * back.width;
+    const float size = shrinking() * (isOwn(seat) ? 1 : othersSize);
+    const float shift = size * face.width / 8, step = 3 * shift, firstStep = size * 0.55f * back.width;
     const auto held = static_cast<float>(seat.codes.size()), i = static_cast<float>(card);
-    if (isOwn(seat)) return inWindow(.5f, .32f) + Vec2{step * i - shift * held, 0};
+    if (seat.place == 0) return inWindow(.5f, .32f) + Vec2{step * i - shift * held, 0};
 
     const Vec2 start = seat.at + Vec2{across(spotOf(seat, seats().size()).row * back.width), -10};
     const float inRow = card == 0 ? 0 : firstStep + step * (i - 1);
     return start + Vec2{inRow - (seat.chosen ? shift * (held - 1) : 0), 0};
 }
 
+float XiTo_GameView::scaleInRow(const XiToSeat& seat, const CardSprite& card) const {
+    return cardScale() * (isOwn(seat) ? 1 : othersSize) * (card.card() ? 0.55f : 1);
+}
+
 CardPtr XiTo_GameView::addCard(XiToSeat& seat, Vec2 from) {
     const int i = static_cast<int>(seat.cards.size());
     const CardPtr card =
         put(*this, CardSprite::create(style, seat.codes[i]), from, isOwn(seat) ? ownRowZ : cardZ + i);
-    card->setScale(scaleInRow(*card));
+    card->setScale(scaleInRow(seat, *card));
     return seat.cards.emplace_back(card);
 }
 
@@ -145,14 +149,14 @@ void XiTo_GameView::layRow(XiToSeat& seat, double seconds) const {
         card->show(hasFolded(seat) ? CardSprite::faceDown : seat.codes[i]);
         card->setScale(width / card->size().width);
         card->setColor(isOwn(seat) && i == 0 && card->card() ? Color::grey : Color::white);
-        card->run(CardPlace{cardPoint(seat, i++), scaleInRow(*card)}.flight(seconds));
+        card->run(CardPlace{cardPoint(seat, i++), scaleInRow(seat, *card)}.flight(seconds));
     }
 }
 
 void XiTo_GameView::turnOver(const XiToSeat& seat, int card) const {
     CardSprite& sprite = *seat.cards[card];
     sprite.show(CardSprite::faceDown);
-    CardPlace{cardPoint(seat, card), scaleInRow(sprite)}.lay(sprite);
+    CardPlace{cardPoint(seat, card), scaleInRow(seat, sprite)}.lay(sprite);
     sprite.run(sprite.turnedTo(seat.codes[card], 0.5));
 }
 
@@ -162,7 +166,8 @@ void XiTo_GameView::dealHand(const json::Value&) {
     for (XiToSeat* seat : seats<XiToSeat>()) {
         for (int i = 0; i < std::ssize(seat->codes); ++i) {
             const CardPtr card = addCard(*seat, isOwn(*seat) ? dealer_ : inWindow(.5f, .8f));
-            const CardPlace place{isOwn(*seat) ? choicePoint(i) : cardPoint(*seat, i), cardScale()};
+            const CardPlace place = isOwn(*seat) ? CardPlace{choicePoint(i), cardScale()}
+                                                 : CardPlace{cardPoint(*seat, i), scaleInRow(*seat, *card)};
             card->run(sequence(delay(flight * i), place.flight(flight)));
             if (!isOwn(*seat)) continue;
             card->setScale(0.2f);

@@ -32,6 +32,7 @@ private:
 
     CardPtr addCard(XiToSeat& seat, Vec2 from);
     Vec2 cardPoint(const XiToSeat& seat, int card) const;
+    float scaleInRow(const XiToSeat& seat, const CardSprite& card) const;  // of the picture it shows
     void layRow(XiToSeat& seat, double seconds) const;
     void turnOver(const XiToSeat& seat, int card) const;
 

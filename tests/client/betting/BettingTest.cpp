@@ -1,4 +1,5 @@
 // What all betting games do alike.
+#include "gui/table/cards/HandNames.h"
 #include "support/BettingClient.h"
 
 using namespace betting_test;
@@ -151,6 +152,13 @@ TEST(Betting, WhoComesBackInMidHandHasHisCardsHisBetAndHisMoves) {
         client.stage.back();
         EXPECT_EQ(client.sent(), Texts{}) << "he stays for the hand, like everybody";
     }
+}
+
+TEST(Betting, OnePointIsNoPluralInEnglish) {
+    const BettingClient client(GameId::Lieng);
+    ConfigLoader::getInstance().read(R"({"ConfigClient":{"lieng_diem":"points"}})");
+    EXPECT_EQ(pointsText(1), "1 point");
+    EXPECT_EQ(pointsText(9), "9 points");
 }
 
 TEST(Betting, OnlyXiToCountsItsSeatsForInvitations) {

@@ -37,7 +37,7 @@ TEST(Lieng, EveryHandThatIsShownIsNamed) {
     client.stage.run(0.6);
     EXPECT_TRUE(client.says("lieng_sap") && client.says("lieng_lieng") && client.shows(points(6)));
     EXPECT_TRUE(client.shows("+300") && client.shows("-100") && client.shows("0"));
-    EXPECT_NEAR(client.card(11)->scale(), 0.76, 0.001);
+    EXPECT_NEAR(client.card(11)->scale(), 0.6, 0.001);
     client.stage.back();
     EXPECT_EQ(client.sent(), leaveRequest);
 }

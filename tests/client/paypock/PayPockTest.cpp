@@ -2,6 +2,7 @@
 
 #include "gui/paypock/GameView.h"
 #include "gui/paypock/Seat.h"
+#include "support/CardsInSight.h"
 #include "support/trials/Replay.h"
 
 namespace {
@@ -47,8 +48,8 @@ TEST(PayPock, DealsTwoBacksToEachAndThenOffersALook) {
     EXPECT_EQ(client.seatView("me").getMoney(), 4900);
     EXPECT_FALSE(client.view().buttons().back->shown());
     client.stage.run(1.15);
-    EXPECT_TRUE(isAt(*client.cardsOf("C")[0], {975.3f, 297.2f}));
-    EXPECT_TRUE(isAt(*client.cardsOf("C")[1], {1028.6f, 297.2f}));
+    EXPECT_TRUE(isAt(*client.cardsOf("C")[0], {1031.4f, 297.2f}));
+    EXPECT_TRUE(isAt(*client.cardsOf("C")[1], {1064.4f, 297.2f}));
     EXPECT_EQ(codesOf(client.cards()), rules::Codes(6));
     EXPECT_FALSE(client.view().peekButton->shown());
     client.stage.run(0.05);
@@ -73,7 +74,7 @@ TEST(PayPock, AnothersCardsOpenOnce) {
     client.opens("C", "[7]");
     client.stage.run(1);
     EXPECT_TRUE(client.sprite("img/card/a_1bich.png"));
-    EXPECT_TRUE(isAt(*client.sprite("img/card/a_13bich.png"), {779, 542}));
+    EXPECT_TRUE(isAt(*client.sprite("img/card/a_13bich.png"), {816.3f, 542}));
     EXPECT_EQ(std::ranges::count(codesOf(client.cards()), 0), 4);
 }
 
@@ -93,7 +94,7 @@ TEST(PayPock, OpponentsComeOneAfterTheOtherAndGoldFollowsTheDuels) {
     PayPockClient client;
     client.deal();
     client.finishAgainstBoth();  // in mid-deal
-    EXPECT_TRUE(isAt(*client.card(26), {1028.6f, 297.2f}));
+    EXPECT_TRUE(isAt(*client.card(26), {1064.4f, 297.2f}));
     EXPECT_EQ(client.game.user.gold, 5100);
     EXPECT_EQ(client.seatView("me").getMoney(), 5000);
 
@@ -193,9 +194,11 @@ TEST(PayPock, IsReadableInEveryWindow) {
         client.tap(client.table<PayPock_GameView>().peekButton);
         client.stage.run(0.6);
         look();
+        EXPECT_EQ(hiddenCards(client), "");
         client.finish(results);
         client.stage.run(1);
         look();
+        EXPECT_EQ(hiddenCards(client), "");
         client.stage.run(2.5);
         look();
     });

@@ -2,6 +2,7 @@
 
 #include "gui/pokdeng/BienGioiDetail.h"
 #include "gui/pokdeng/GameView.h"
+#include "support/CardsInSight.h"
 #include "support/trials/Replay.h"
 
 namespace {
@@ -114,9 +115,9 @@ TEST(Pokdeng, ChipsStayBeforeTheirSeatUntilTheFinish) {
     client.bets("C", 90'000);
     EXPECT_EQ(client.seat("A").heap->children().size(), 3U);
     EXPECT_EQ(client.seat("C").heap->children().size(), 6U);
-    EXPECT_TRUE(isAt(*client.seat("A").heap, {762.1f, 412}));
+    EXPECT_TRUE(isAt(*client.seat("A").heap, {844, 422}));
     client.joins("E");
-    EXPECT_TRUE(isAt(*client.seat("A").heap, {973.2f, 357.2f}));
+    EXPECT_TRUE(isAt(*client.seat("A").heap, {1055.3f, 347.2f}));
     client.deal();
     client.hear({{"evt", "am"}, {"N", "A"}, {"M", 1000}});
     EXPECT_EQ(client.seatView("A").getMoney(), 100'750);
@@ -161,8 +162,8 @@ TEST(Pokdeng, APokIsShownAtOnceAndStaysOpen) {
     EXPECT_FALSE(client.panel().drawButton->shown() || client.shows("8 điểm"));
     EXPECT_TRUE(isAt(*client.sprite("img/pokdeng/pok8.png"), {640, 185}));
     EXPECT_TRUE(client.sprite("img/pokdeng/pok9.png"));
-    EXPECT_TRUE(isAt(*client.card(7), {762.1f, 502}));
-    EXPECT_NEAR(client.card(7)->scale(), 0.687, 1e-3);
+    EXPECT_TRUE(isAt(*client.card(7), {844, 502}));
+    EXPECT_NEAR(client.card(7)->scale(), 0.54, 1e-3);
     client.finish({result("C", 100, 9, {26, 7})});
     client.stage.run(0.6);
     EXPECT_TRUE(client.card(7));
@@ -359,9 +360,11 @@ TEST(Pokdeng, IsReadableInEveryWindow) {
         client.hear("bc", drawn);
         client.stage.run(2);
         look();
+        EXPECT_EQ(hiddenCards(client), "");
         client.finish(results);
         client.stage.run(2.9);
         look();
+        EXPECT_EQ(hiddenCards(client), "");
         client.stage.run(0.5);
         look();
     });

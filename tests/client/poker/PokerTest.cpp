@@ -87,7 +87,9 @@ TEST(Poker, AWatcherSeesTheBetsAndIsNeverAsked) {
     const auto sitter = [](const char* name, int bet, bool in) {
         return Sitter(name, {{"AGC", bet}, {"A", in}, {"Arr", Codes{0, 0}}});
     };
-    client.snapshot("vtable", {sitter("A", 200, true), sitter("B", 100, false), sitter("C", 100'000, true),
+    client.snapshot("vtable", {sitter("A", 200, true),
+                               sitter("B", 100, false),
+                               sitter("C", 100'000, true),
                                {"D", {{"A", true}, {"Arr", Codes{}}}}});  // who waits for the next hand
     EXPECT_EQ(client.tag("A"), "$200 tiencuoc_l.png");
     EXPECT_TRUE(client.says("xito_up") && client.says("tat_tay"));
@@ -114,6 +116,7 @@ TEST(Poker, IsReadableInEveryWindow) {
         server.folds("E", "F");
         server.bets("G", 100'000, "me");
         look.after(2.7);
+        EXPECT_EQ(hiddenCards(client), "");
         server.bets("G", 20'000, "me");
         client.tap(server.panel().raise);
         look.after(0.5);
@@ -125,6 +128,7 @@ TEST(Poker, IsReadableInEveryWindow) {
         }
         client.finish(results);
         look.after(0.75);
+        EXPECT_EQ(hiddenCards(client), "");
     });
 }
 

@@ -20,7 +20,8 @@ TEST(XiTo, TheCardToShowIsChosenOnceAndRowsFollowFromTheNumberOfCards) {
     EXPECT_TRUE(isAt(*client.card(5), {658.6f, 230.4f}));
     EXPECT_TRUE(isAt(*client.card(12), {602.8f, 230.4f}));
     EXPECT_EQ(client.card(12)->color(), Color::grey);
-    for (const int code : {5, 20}) EXPECT_NEAR(client.card(code)->scale(), 0.9533, 0.001);
+    EXPECT_NEAR(client.card(5)->scale(), 0.9533, 0.001);
+    EXPECT_NEAR(client.card(20)->scale(), 0.5529, 0.001);
     client.tap(client.card(5));
     EXPECT_EQ(client.sent(), Texts{});
 
@@ -34,13 +35,13 @@ TEST(XiTo, TheCardToShowIsChosenOnceAndRowsFollowFromTheNumberOfCards) {
     client.stage.run(0.5);
     EXPECT_EQ(codesOf(client.seat("A").cards), (Codes{0, 0}));
     EXPECT_EQ(codesOf(client.seat("B").cards), (Codes{0, 20, 21, 22, 23}));
-    EXPECT_TRUE(isAt(*client.card(23), {1152 - 3.9f * 82 - 74.5f + 45.1f + 167.6f, 177.2f}));
+    EXPECT_TRUE(isAt(*client.card(23), {1023.9f, 177.2f}));
     EXPECT_TRUE(isAt(*client.card(12), {546.9f, 230.4f}));
 
     client.finish({result("A", 0), result("B", 100, {19, 20, 21, 22, 23}), result("me", -100)});
     client.stage.run(0.6);
     EXPECT_TRUE(client.says("xito_thungphasanh") && client.says("xito_thua") && client.shows("0"));
-    EXPECT_NEAR(client.card(19)->scale(), 0.9533, 0.001);
+    EXPECT_NEAR(client.card(19)->scale(), 0.5529, 0.001);
     client.stage.run(4.5);
     EXPECT_TRUE(client.cards().empty() && client.table().buttons().ready->shown());
 }
@@ -79,14 +80,27 @@ TEST(XiTo, IsReadableInEveryWindow) {
         look.after(0.6);
         for (const char* name : {"B", "C", "D"}) client.joins(name);
         server.dealXiTo();
+        look.after(0.9);
         for (int code = 1; const std::string& name : client.seated()) server.showsCard(name, code++);
         for (const int i : {6, 13, 20})
             server.openCards({{"me", i}, {"A", i + 1}, {"B", i + 2}, {"C", i + 3}, {"D", i + 4}});
         server.bets("A", 12'500, "me");
         look.after(0.6);
+        EXPECT_EQ(hiddenCards(client), "");
         client.finish({result("me", -100), result("A", 400, {28}), result("B", -100, {29}),
                        result("C", -100, {30}), result("D", -100, {31})});
         look.after(0.75);
+        EXPECT_EQ(hiddenCards(client), "");
+
+        std::vector<Sitter> watched;
+        for (int code = 6; const char* name : {"A", "B", "C", "D", "E"}) {
+            watched.push_back(
+                {name, {{"AGC", 300}, {"A", true}, {"Arr", Codes{0, code, code + 5, code + 10, code + 15}}}});
+            ++code;
+        }
+        client.snapshot("vtable", watched);
+        look.after(0.5);
+        EXPECT_EQ(hiddenCards(client), "");
     });
 }
 

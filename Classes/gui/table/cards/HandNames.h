@@ -21,6 +21,9 @@ inline const char* nameKey(rules::RowType row) {
 inline constexpr const char* threeCardKeys[]{"lieng_bodoi", "xito_sanh", "xito_xam", "xito_thung",
                                              "xito_thungphasanh"};
 
-inline std::string pointsText(int points) {
-    return std::to_string(points) + ' ' + CFS("lieng_diem");
+// The English word is a plural.
+inline std::string pointsText(int points, const char* key = "lieng_diem") {
+    std::string word = CFS(key);
+    if (points == 1 && word.ends_with('s')) word.pop_back();
+    return std::to_string(points) + ' ' + word;
 }
