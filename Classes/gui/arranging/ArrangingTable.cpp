@@ -43,7 +43,7 @@ rules::Codes shownCards(const rules::Deck& deck, const rules::Codes& codes) {
 }  // namespace
 
 void ArrangingTable::init(TableRules rules, const Setup& setup, std::shared_ptr<RowsBoard> board) {
-    rules.staysForResult = true;
+    rules.wayOut.staysForResult = true;
     SeatedTable::init(std::move(rules));
     setup_ = setup;
 

@@ -36,7 +36,7 @@ TableRules BettingTable::tableRules(Seating seating, float seatScale) {
             .slide = 0.2,
             .mostOpponents = 0,
             .leaveSound = "sounds/remove.mp3",
-            .unaskedLeave = 3,
+            .wayOut = {.unasked = 3},
             .seat = {.ring = {}},
             .buttons = {.clicks = true}};
 }

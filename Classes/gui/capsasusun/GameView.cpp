@@ -37,7 +37,7 @@ Seating seating() {
 void CapsaSusun_GameView::init() {
     Pictures::preload(backdrop);  // while the rest is built
     ArrangingTable::init({.seating = seating(),
-                          .reportsCreation = false,
+                          .reports = {.creation = false},
                           .buttons = {.settings = {"img/capsasusun/btn_setting.png"},
                                       .chat = {"img/capsasusun/btn_chat.png"},
                                       .z = Z::Buttons}},

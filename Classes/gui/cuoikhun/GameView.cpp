@@ -13,7 +13,7 @@ void CuoiKhun_GameView::init() {
                          .mostSeats = 5,
                          .socialPictures = true,
                          .mostOpponents = 4,
-                         .reportsCreation = false,
+                         .reports = {.creation = false},
                          .seat = countingDown()},
                         {.game = &rules::cuoiKhun,
                          .cards = 10,

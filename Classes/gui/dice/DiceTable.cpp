@@ -35,7 +35,8 @@ void DiceTable::init(TableRules table, const DiceRules& dice) {
     table.fewestSeats = table.mostSeats = seatCount;
     table.mostOpponents = 0;
     table.host = TableRules::Host::Nobody;
-    table.waitsFromResult = table.joinsAtOnce = table.invitesInHand = true;
+    table.waitsFromResult = table.joinsAtOnce = true;
+    table.invites = TableRules::Invites::Always;
     table.table.captions.font = nullptr;
     table.buttons.backPlate = false;
     table.buttons.clicks = true;

@@ -30,7 +30,7 @@ void Lieng_GameView::init() {
     for (const int left : {6, 7}) oval.places[left].x = inWindow(.1f, 0).x;
 
     TableRules table = tableRules(std::move(oval), 0.8f);
-    table.invitesInHand = true;
+    table.invites = TableRules::Invites::Always;
     table.seat.ring = {.fills = false, .reversed = true, .warns = true, .redPart = 0.2f};
     ThreeCardTable::init(std::move(table),
                          {.style = {&rules::decks::lieng, "img/card/card_back_poker.png"},

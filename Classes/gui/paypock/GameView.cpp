@@ -35,9 +35,9 @@ TableRules payPockRules() {
     rules.mostOpponents = 8;
     rules.seatScale = 0.8f;
     rules.slide = 0.2;
-    rules.invitesInHand = true;
-    rules.reportsCreation = rules.reportsStart = false;
-    rules.unaskedLeave = 3;
+    rules.invites = TableRules::Invites::Always;
+    rules.reports.creation = rules.reports.start = false;
+    rules.wayOut.unasked = 3;
     rules.leaveSound = "sounds/remove.mp3";
     rules.buttons.clicks = true;
     return rules;

@@ -71,7 +71,8 @@ TableRules PhomGameView::tableRules() {
     seating.places[1] = inWindow(1, .55f) - Vec2{80, 0};
     seating.places[3] = inWindow(0, .55f) + Vec2{80, 0};
     TableRules table{.seating = seating, .slide = 0, .socialPictures = true};
-    table.waitsFromResult = table.readyByMarks = table.watcherChats = true;
+    table.waitsFromResult = table.readyByMarks = true;
+    table.chat = TableRules::Chat::Everybody;
     table.host = TableRules::Host::First;
     table.countsHands = false;
     table.watcherNotice = TableRules::Notice::Popup;

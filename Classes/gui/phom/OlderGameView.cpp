@@ -31,8 +31,10 @@ void TaLaGameView::init() {
     TableRules table = tableRules();
     table.slide = 0.3;
     table.slideDelay = 0.5;
-    table.leavesInHand = true;
-    table.waitsFromResult = table.reportsCreation = table.invites = table.chats = false;
+    table.wayOut.always = true;
+    table.waitsFromResult = table.reports.creation = false;
+    table.invites = TableRules::Invites::Never;
+    table.chat = TableRules::Chat::Nobody;
     table.seat.hostMark = nullptr;
     table.buttons.back = {"img/button/btn1_33.png"};
     table.buttons.backPlate = false;

@@ -41,8 +41,8 @@ TableRules pokdengRules() {
     rules.mostOpponents = 0;
     rules.seatScale = 0.65f;
     rules.slide = 0.2;
-    rules.reportsCreation = false;
-    rules.unaskedLeave = 3;
+    rules.reports.creation = false;
+    rules.wayOut.unasked = 3;
     rules.leaveSound = "sounds/remove.mp3";
     rules.table.captions = {.font = "fonts/normal_30.fnt", .below = 0.63f, .allDigits = true};
     rules.buttons = {.back = {"img/setting/btnback1.png", inWindow(.06f, .93f)},

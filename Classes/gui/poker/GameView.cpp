@@ -46,9 +46,9 @@ void Poker_GameView::init() {
     addFelt(*this, "img/table2.png", 1, "Poker", "img/bg_new.png");
     dealer_ = addDealer(*this, dealerZ);
     TableRules table = tableRules(Seating::oval().makeRoom(1.15f), 0.8f);
-    table.invitesInHand = true;
-    table.backLater = "waiting_back";
-    table.backLaterInDialog = true;
+    table.invites = TableRules::Invites::Always;
+    table.wayOut.later = "waiting_back";
+    table.wayOut.laterInDialog = true;
 
     BettingTable::init(std::move(table),
                        {.style = style, .wayOut = 2, .panel = PanelLook::inCorner(PanelLook::usualScale())});

@@ -41,9 +41,9 @@ void Pokerquelm_GameView::init() {
 
     TableRules table = tableRules(PokerquelmLayout::seating(), 1);
     table.fewestSeats = 0;
-    table.reportsCreation = table.reportsStart = false;
-    table.backLater = "waiting_back";
-    table.backLaterInDialog = true;
+    table.reports.creation = table.reports.start = false;
+    table.wayOut.later = "waiting_back";
+    table.wayOut.laterInDialog = true;
     table.table = {{.font = "fonts/normal_30.fnt", .below = 0.63f, .allDigits = true},
                    {{0, -1.15f}, {0, -.75f}, {0, -.85f}, {0, -1.05f}, {.2f, -.65f}, {0, -.75f}}};
     table.buttons = PokerquelmLayout::buttons();

@@ -34,7 +34,7 @@ void Slave_GameView::init() {
                          .mostSeats = 5,
                          .socialPictures = true,
                          .fewestOpponents = 3,
-                         .reportsCreation = false,
+                         .reports = {.creation = false},
                          .seat = countingDown()},
                         {.game = &rules::slave,
                          .cards = 13,

@@ -58,7 +58,7 @@ void SeatedTable::init(TableRules rules) {
 
     GameManager& game = GameManager::getInstance();
     game.thisPlayer->gold = game.user.gold;  // until a snapshot says it: he may leave before one comes
-    if (rules_.unaskedLeave > 0) Stage::current().settings().set(askedToLeave, false);
+    if (rules_.wayOut.unasked > 0) Stage::current().settings().set(askedToLeave, false);
 }
 
 void SeatedTable::receive(const json::Value& message) {
@@ -126,7 +126,7 @@ bool SeatedTable::dealAgain(bool dealtIn) {
         seat->view->setDimmed(!dealtIn && isOwn(*seat));
     }
     updateReadyStatus();
-    if (rules_.countsHands && rules_.reportsStart) Analytics::getInstance().sendFBEvents("PlayStart");
+    if (rules_.countsHands && rules_.reports.start) Analytics::getInstance().sendFBEvents("PlayStart");
     return true;
 }
 
@@ -165,7 +165,7 @@ void SeatedTable::settleHand(double seconds, double wayOut) {
 
 void SeatedTable::freeWayOut() {
     if (phase_ == Phase::Result) phase_ = Phase::WayOut;
-    if (wantsOut_ && !rules_.promiseWaits) onBackClick();
+    if (wantsOut_ && !rules_.wayOut.laterWaits) onBackClick();
     updateButtons();
 }
 
@@ -228,7 +228,7 @@ void SeatedTable::wireButtons() {
     wire(*buttons_.back, [this] { onBackClick(); });
     wire(*buttons_.ready, [this] {  // it stays until the server has heard him
         SocketZq& socket = SocketZq::getInstance();
-        rules_.reportsReady ? socket.sendReadyGame() : socket.sendDataGame({{"evt", "rtable"}});
+        rules_.reports.ready ? socket.sendReadyGame() : socket.sendDataGame({{"evt", "rtable"}});
     });
     wire(*buttons_.start, [this] {
         SocketZq::getInstance().sendStartGame();
@@ -246,23 +246,25 @@ void SeatedTable::wireButtons() {
 // Nowhere else is one of them shown or hidden.
 void SeatedTable::updateButtons() {
     const GameManager& game = GameManager::getInstance();
-    buttons_.back->setVisible(mayLeave() || rules_.backLater);
+    buttons_.back->setVisible(mayLeave() || rules_.wayOut.later);
     buttons_.back->setColor(mayLeave() ? Color::white : Color::grey);
     if (rules_.buttons.greyWithBack)
         for (const auto& button : {buttons_.chat, buttons_.settings})
             button->setColor(buttons_.back->color());
-    buttons_.chat->setVisible(rules_.chats &&
-                              (rules_.watcherChats || state_ == Waiting || state_ == Hand || isListed()));
+    const bool sits = state_ == Waiting || state_ == Hand;
+    buttons_.chat->setVisible(rules_.chat == TableRules::Chat::Everybody ||
+                              (rules_.chat == TableRules::Chat::WhoSits && (sits || isListed())));
 
     const bool between = settled() || (rules_.waitsFromResult && !handRuns());
-    const bool asks = between && state_ != New && state_ != Watching && rules_.mostOpponents > 0 && !asked_;
+    const bool asks = between && sits && rules_.mostOpponents > 0 && !asked_;
     buttons_.ready->setVisible(asks && !isHost() && !game.thisPlayer->isReady);
     buttons_.start->setVisible(asks && isHost() && mayStart());
 
     std::vector<int> taken;
     for (const auto& seat : seats_) taken.push_back(seat->place);
-    const bool invites = rules_.invites && (state_ == Waiting || state_ == Hand) &&
-                         (rules_.invitesInHand || !(handRuns() || announced_));
+    const bool invites =
+        sits && (rules_.invites == TableRules::Invites::Always ||
+                 (rules_.invites == TableRules::Invites::BetweenHands && !handRuns() && !announced_));
     buttons_.showInvites(invites ? rules_.seating.invitations(taken, game.maxPlayers) : std::vector<int>{});
 }
 
@@ -298,30 +300,30 @@ void SeatedTable::updateReadyStatus() {
 // --- Leaving.
 
 bool SeatedTable::mayLeave() const {
-    return rules_.leavesInHand || !inHand_ || phase_ == Phase::WayOut;
+    return rules_.wayOut.always || !inHand_ || phase_ == Phase::WayOut;
 }
 
 void SeatedTable::onBackClick() {
     idleFlag = false;
     wantsOut_ = !mayLeave();
     if (wantsOut_) {
-        if (!rules_.backLater) return;
-        const std::string text = CFS(rules_.backLater);
-        return rules_.backLaterInDialog ? DialogUtil::showMessageDialog(text, this, {})
-                                        : SystemPopup::showWithContent(text);
+        if (!rules_.wayOut.later) return;
+        const std::string text = CFS(rules_.wayOut.later);
+        return rules_.wayOut.laterInDialog ? DialogUtil::showMessageDialog(text, this, {})
+                                           : SystemPopup::showWithContent(text);
     }
-    if (rules_.unaskedLeave > 0) Stage::current().settings().set(askedToLeave, true);
+    if (rules_.wayOut.unasked > 0) Stage::current().settings().set(askedToLeave, true);
     if (Seat* seat = own()) setGold(*seat, seat->player->gold);
     SocketZq::getInstance().backGameClick();
 }
 
 void SeatedTable::leave() {
     Settings& settings = Stage::current().settings();
-    if (rules_.staysForResult && inHand_ && !handRuns()) {
+    if (rules_.wayOut.staysForResult && inHand_ && !handRuns()) {
         owedLeave_ = true;
-    } else if (rules_.unaskedLeave > 0 && !settings.flag(askedToLeave)) {
+    } else if (rules_.wayOut.unasked > 0 && !settings.flag(askedToLeave)) {
         settings.set(askedToLeave, true);  // told a second time, he goes at once
-        after(rules_.unaskedLeave, closeTable);
+        after(rules_.wayOut.unasked, closeTable);
     } else {
         closeTable();
     }

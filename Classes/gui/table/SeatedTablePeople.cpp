@@ -97,7 +97,7 @@ void SeatedTable::createTable(const json::Value& table) {
     people_.resize(std::min<std::size_t>(people_.size(), 1));  // whoever opens it sits there alone
     followList();
     if (!people_.empty()) setHostPlayer(people_.front()->name);
-    if (rules_.reportsCreation) Analytics::getInstance().setEventCTable(tableId, stake);
+    if (rules_.reports.creation) Analytics::getInstance().setEventCTable(tableId, stake);
 }
 
 void SeatedTable::takeList(const json::Value& table) {

@@ -5,10 +5,30 @@
 #include "gui/table/parts/TableButtons.h"
 #include "gui/table/seat/PlayerView.h"
 
+// What the operator is told of, for his statistics.
+struct Reports {
+    bool creation = true;  // of the table
+    bool ready = true;     // a press on ready
+    bool start = true;     // of a hand that counts
+};
+
+// How the player gets away from a table while he plays. Between hands, and while he watches, he just goes.
+struct WayOut {
+    bool always = false;  // back asks the server in a hand, too
+    const char* later =
+        nullptr;  // back shows this text, and he leaves after the hand; none: there is no button
+    bool laterInDialog = false;   // else in a popup
+    bool laterWaits = false;      // until all is settled, and not only until the way out is free
+    bool staysForResult = false;  // also when the server has let him go
+    double unasked = 0;           // seconds for which the table stays when the server sends him away
+};
+
 // What differs between tables, as far as no card is concerned. The defaults are those of TienLen.
 struct TableRules {
     enum class Notice { None, Banner, Popup };
     enum class Host { FirstOther, First, Nobody };
+    enum class Invites { Never, BetweenHands, Always };
+    enum class Chat { Nobody, WhoSits, Everybody };
 
     // --- Seats.
     Seating seating = Seating::cross();
@@ -23,29 +43,20 @@ struct TableRules {
     bool waitsFromResult = false;   // the table waits again, and asks who is ready, while the result shows
     bool readyByMarks = false;      // nobody is grey for not being ready, and the host has the mark too
     bool readyAnewForHost = false;  // when another one becomes host, nobody is ready any more
-    bool countsHands = true;        // for the player's level, and for the operator
-    bool reportsReady = true;       // to the operator: a press on ready
-    bool reportsCreation = true;    // to the operator
-    bool reportsStart = true;       // of a hand that is counted
-    bool dealWaits = false;  // an early "lc" waits until the last hand is settled, and so does what follows
+    bool dealWaits = false;   // an early "lc" waits until the last hand is settled, and so does what follows
+    bool countsHands = true;  // for the player's level, and for the operator
+    Reports reports = {};
 
-    // --- Coming and going.
-    bool invites = true, chats = true;  // it has buttons for that
-    bool joinsAtOnce = false;           // also in mid-hand, and then only a result keeps who goes
-    bool invitesInHand = false;
+    // --- The others.
     Host host =
-        Host::FirstOther;       // of a list of players; whether he is it himself, the server then says apart
-    bool watcherChats = false;  // also before he is seated
+        Host::FirstOther;      // of a list of players; whether he is it himself, the server then says apart
+    bool joinsAtOnce = false;  // who comes or goes in a hand does so at once; only a result keeps him
+    Invites invites = Invites::BetweenHands;
+    Chat chat = Chat::WhoSits;
     Notice watcherNotice = Notice::Banner;  // that he has to wait for the next hand
     const char* leaveSound = nullptr;       // when somebody else goes
 
-    // --- The own way out.
-    bool leavesInHand = false;        // back asks the server at any time
-    bool staysForResult = false;      // a leave that is confirmed after the finish waits until all is settled
-    const char* backLater = nullptr;  // back in a hand: this text, and he leaves after it; none: no button
-    bool backLaterInDialog = false;   // else in a popup
-    bool promiseWaits = false;  // that leave is asked for when all is settled, not when the way out is free
-    double unaskedLeave = 0;    // seconds for which the table stays when the server sends him away
+    WayOut wayOut = {};
 
     // --- Looks.
     TableLook table = {};

@@ -37,9 +37,7 @@ TableRules tableRules() {
     const Vec2 settings = fitted({1219, 660});
     return {.seating = {.places = places(), .layouts = {}},
             .countsHands = false,
-            .backLater = "loguot_table_after_finish",
-            .backLaterInDialog = true,
-            .promiseWaits = true,
+            .wayOut = {.later = "loguot_table_after_finish", .laterInDialog = true, .laterWaits = true},
             .seat = {.hostMark = "img/button/4_06.png", .scale = 0.75f},
             .buttons = {.back = {"img/button/btn1_33.png", fitted({78, 668})},
                         .settings = {"img/button/2_09.png", settings},

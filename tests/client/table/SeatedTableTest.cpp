@@ -241,7 +241,7 @@ TEST(SeatedTable, TheBackKeyDoesWhatTheButtonWould) {
 
 TEST(SeatedTable, AWishToLeaveIsKeptUntilTheWayOutIsFree) {
     for (const bool dealtEarly : {false, true}) {
-        TableClient client(1, bare([](TableRules& rules) { rules.backLater = "waiting_back"; }));
+        TableClient client(1, bare([](TableRules& rules) { rules.wayOut.later = "waiting_back"; }));
         client.snapshot("stable", {"A", "me"});
         deal(client);
         client.tap(client.table().buttons().back);
@@ -256,8 +256,8 @@ TEST(SeatedTable, AWishToLeaveIsKeptUntilTheWayOutIsFree) {
 
 TEST(SeatedTable, ThePromiseToLeaveDoesNotOutliveTheTable) {
     TableClient client(1, bare([](TableRules& rules) {
-                           rules.backLater = "waiting_back";
-                           rules.backLaterInDialog = true;
+                           rules.wayOut.later = "waiting_back";
+                           rules.wayOut.laterInDialog = true;
                        }));
     client.snapshot("stable", {"A", {"me", {{"AG", 5}}}});
     deal(client);
@@ -269,14 +269,14 @@ TEST(SeatedTable, ThePromiseToLeaveDoesNotOutliveTheTable) {
 
 TEST(SeatedTable, WhoIsSentAwayStaysForAMomentOrForTheResult) {
     {
-        TableClient client(1, bare([](TableRules& rules) { rules.unaskedLeave = 3; }));
+        TableClient client(1, bare([](TableRules& rules) { rules.wayOut.unasked = 3; }));
         client.letGo();
         client.stage.run(2.9);
         EXPECT_TRUE(client.atTable());
         client.stage.run(0.1);
         EXPECT_FALSE(client.atTable());
     }
-    TableClient client(1, bare([](TableRules& rules) { rules.staysForResult = true; }));
+    TableClient client(1, bare([](TableRules& rules) { rules.wayOut.staysForResult = true; }));
     client.snapshot("stable", {"A", "me"});
     deal(client);
     client.finish({});

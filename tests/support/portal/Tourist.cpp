@@ -257,7 +257,7 @@ void Tourist::visitTable(int id) {
     sitDown(id);
     playHand();
     closeDialog();
-    if (table().rules().chats) chat();
+    if (table().rules().chat != TableRules::Chat::Nobody) chat();
     tap(table().buttons().settings);
     pass(0.5);
     const auto settings =
