@@ -10,10 +10,10 @@ std::vector<std::filesystem::path> assetFolders(const std::string& language) {
     return {assets / language, assets};
 }
 
-void runProgram(Stage& stage, Host& host, const std::filesystem::path& deployment) {
+void runProgram(Stage& stage, Host& host, const std::filesystem::path& deployment, ScreenMakers edition) {
     Window window(stage, "Fendrix");
     stage.setPagePainter(FENDRIX_PAGE_PAINTER);
     Analytics analytics;
-    const Application application(host, analytics, Deployment::read(deployment));
+    const Application application(host, analytics, Deployment::read(deployment), std::move(edition));
     window.run();
 }

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "Editions.h"
+
 class Host;
 class Stage;
 
@@ -11,4 +13,5 @@ class Stage;
 std::vector<std::filesystem::path> assetFolders(const std::string& language);
 
 // The client in a window of this computer, until the player has enough. Throws when it can't start.
-void runProgram(Stage& stage, Host& host, const std::filesystem::path& deployment);
+void runProgram(Stage& stage, Host& host, const std::filesystem::path& deployment,
+                ScreenMakers edition = plainScreens());

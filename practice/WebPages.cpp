@@ -76,8 +76,11 @@ WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby
     const auto somePicture = [art](const std::string& whose) {
         return picture(art / "avatars", static_cast<int>(whose.size()) % avatars + 1);
     };
-    pages_ = {
-        {fixedPath(places.configLinks),
+    // The editions' addresses first: a deployment file may look for its links at one of them.
+    pages_ = std::move(site.pages);
+    pages_.insert(
+        pages_.end(),
+        {{fixedPath(places.configLinks),
          always({{"url_dis_register", places.registration}, {"url_dis_get_update_info", places.updateInfo}})},
         {fixedPath(places.registration), always({{"id", "77"}})},
         {fixedPath(places.updateInfo), always(site.updateInformation)},
@@ -91,9 +94,7 @@ WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby
         {"/tracking",
          [](const std::string&) {
              return WebAnswer{"", "text/plain", "204 No Content"};
-         }},
-    };
-    pages_.insert(pages_.end(), site.pages.begin(), site.pages.end());
+         }}});
 }
 
 WebAnswer WebPages::operator()(const std::string& path) const {

@@ -132,9 +132,9 @@ void spoil(json::Document& document, json::Value& part, std::vector<std::string>
 }
 
 TEST(Editions, NoFaultInADocumentKeepsTheLoginAway) {
-    TestPortal portal;
     for (const auto& edition : {std::pair{veloScreens(), veloLinks}, {laoScreens(), laoLinks}}) {
-        TestClient client(deploymentOf(portal, edition.second), {1280, 720},
+        TestPortal portal(edition.second);
+        TestClient client(deploymentOf(portal), {1280, 720},
                           [&](ScreenMakers& makers) { makers.loading = edition.first.loading; });
         client.host.answers[9] = {{5, "1"}};
         std::map<std::string, std::string> documents;

@@ -23,12 +23,10 @@ void await(const std::function<bool()>& done, const std::function<void()>& meanw
 
 }  // namespace
 
-Deployment deploymentOf(const TestPortal& portal, const std::string& links) {
+Deployment deploymentOf(const TestPortal& portal) {
     const Folder folder;
     folder.write("deployment.json", portal.deployment);
-    Deployment deployment = Deployment::read(folder.path / "deployment.json");
-    if (!links.empty()) deployment.configLinks = deployment.pagesHost + links;
-    return deployment;
+    return Deployment::read(folder.path / "deployment.json");
 }
 
 PortalClient::PortalClient(int gameId, const Options& options)
@@ -39,8 +37,8 @@ PortalClient::PortalClient(int gameId, const Options& options)
 }
 
 PortalClient::PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition,
-                           const std::string& links, std::string account)
-    : TableClient(deploymentOf(*portal, links), edition),
+                           std::string account)
+    : TableClient(deploymentOf(*portal), edition),
       name(std::move(account)),
       portal_(std::move(portal)),
       usesWeb_(true) {}

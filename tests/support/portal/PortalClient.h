@@ -8,7 +8,7 @@
 #include "support/portal/TestPortal.h"
 
 // What sends a client to that portal. An edition may begin at other `links` among its pages.
-Deployment deploymentOf(const TestPortal& portal, const std::string& links = {});
+Deployment deploymentOf(const TestPortal& portal);
 
 // The real client and a practice portal, joined by real sockets and run by one stepped clock. After each
 // frame nothing is under way between them, so the same test always plays the same cards, and nobody sleeps.
@@ -44,8 +44,7 @@ public:
 
 protected:
     // For a client that finds its way by itself. Its web requests are carried to the portal, too.
-    PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition, const std::string& links,
-                 std::string account);
+    PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition, std::string account);
 
 private:
     void frame();

@@ -19,18 +19,18 @@ std::string ownAddress() {
     return address;
 }
 
-std::string deploymentAt(const std::string& address) {
-    const std::string here = "127.0.0.1";
+std::string deploymentAt(const std::string& address, const std::string& links) {
+    const std::string here = "127.0.0.1", plain = "/config_links.json";
     std::ifstream file(places::source() / "host/deployment.json");
     std::string text{std::istreambuf_iterator<char>(file), {}};
     for (std::size_t at = 0; (at = text.find(here, at)) != std::string::npos; at += address.size())
         text.replace(at, here.size(), address);
-    return text;
+    return text.replace(text.find(plain), plain.size(), links);
 }
 
-TestPortal::TestPortal()
+TestPortal::TestPortal(const std::string& links)
     : address(ownAddress()),
-      deployment(deploymentAt(address)),
+      deployment(deploymentAt(address, links)),
       portal(practice::Places::read(deployment), places::assets()) {}
 
 std::string TestPortal::get(const std::string& address, const std::string& post) {

@@ -8,7 +8,8 @@
 #include "util/Json.h"
 
 std::string ownAddress();                              // and the next one, for the second game server
-std::string deploymentAt(const std::string& address);  // the client's deployment file, for a portal there
+// The client's deployment file, for a portal there; an edition looks for its links at a path of its own.
+std::string deploymentAt(const std::string& address, const std::string& links = "/config_links.json");
 
 // A practice portal at an address of its own. It works while somebody waits for an answer, on the test's
 // thread, and its clock only moves when the test says so.
@@ -18,14 +19,14 @@ std::string deploymentAt(const std::string& address);  // the client's deploymen
 //     EXPECT_EQ(ann.hears("2").Size(), 4U);   // the rooms
 class TestPortal {
 public:
-    TestPortal();
+    explicit TestPortal(const std::string& links = "/config_links.json");
 
     std::string get(const std::string& url,
                     const std::string& post = {});  // the body; "" unless the status is 200
     void pass(double seconds);                      // in steps of 0.1 s
 
     const std::string address;
-    const std::string deployment;  // as the client reads it
+    const std::string deployment;  // as client and portal read it
     practice::Portal portal;
 };
 

@@ -95,12 +95,12 @@ const std::vector<Tourist::Door> Tourist::doors{
     {GameManager::Roulette, inHall, byTile(GameManager::Roulette)},
 };
 
-Tourist::Tourist() : Tourist(plainScreens(), "") {
+Tourist::Tourist() : Tourist(plainScreens(), "/config_links.json") {
     lobby().accounts.of(name, false)->wheel = practice::Account::Wheel::Spun;
 }
 
 Tourist::Tourist(const ScreenMakers& edition, const std::string& links, const std::string& account)
-    : PortalClient(std::make_unique<TestPortal>(), edition, links, account) {
+    : PortalClient(std::make_unique<TestPortal>(links), edition, account) {
     Random::seed(1);
     host.answers[9] = {{5, "1"}};  // it is online
     stage.setPagePainter(places::pagePainter());
