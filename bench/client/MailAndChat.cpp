@@ -55,6 +55,7 @@ BENCHMARK(FirstOpeningOfTheTableChat)->Iterations(1)->Unit(benchmark::kMilliseco
 
 void TwoThousandLinesForAClosedTableChat(benchmark::State& state) {
     MailClient client;
+    nameAnimations();
     TableChat& chat = client.game.openedChatView();
     for (auto _ : state) {
         for (int i = 0; i < 2'000; ++i) chat.addChat("bob", "hello");

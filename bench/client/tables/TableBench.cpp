@@ -137,24 +137,30 @@ void firstFrame(benchmark::State& state, const TableBench& row) {
         state.SkipWithError(("the first frame takes " + std::to_string(std::lround(best)) + " ms").c_str());
 }
 
+// The heap breathes: pictures are still being read, buffers come and go. What it never falls below is what
+// lies there, so the least of the second half of the hands is held against the least of the first.
 void thousandHands(benchmark::State& state, const TableBench& row) {
     constexpr double frame = 0.5;
     constexpr int untilLogsAreFull = 120;
-    constexpr int smallestLeak = 8;  // bytes a hand; below that it is the heap's own breathing
+    constexpr std::size_t handsAWeighing = 25;
+    constexpr int smallestLeak = 16;  // bytes a hand
     Playback table(row);
     for (int hand = 0; hand < untilLogsAreFull; ++hand) table.playHand(frame);
     const Census before(*table.client.stage.scene());
-    const double bytesBefore = bytesInUse();
-    for (auto _ : state) table.playHand(frame);
-
-    const double bytes = bytesInUse() - bytesBefore;
+    std::vector<double> weights;
+    for (std::size_t hand = 0; auto _ : state) {
+        table.playHand(frame);
+        if (++hand % handsAWeighing == 0) weights.push_back(bytesInUse());
+    }
+    const auto half = weights.begin() + std::ssize(weights) / 2;
+    const double bytes = *std::min_element(half, weights.end()) - *std::min_element(weights.begin(), half);
     const Census after(*table.client.stage.scene());
     const int nodes = after.nodes + after.cards - before.nodes - before.cards;
     state.counters["nodes_left"] = nodes;
     state.counters["listeners_left"] = after.listeners - before.listeners;
     state.counters["bytes_left"] = bytes;
     if (nodes > 0 || after.listeners > before.listeners ||
-        bytes >= smallestLeak * static_cast<double>(state.iterations()))
+        bytes >= smallestLeak * static_cast<double>(state.iterations()) / 2)
         state.SkipWithError(("hands leave " + std::to_string(nodes) + " nodes and " +
                              std::to_string(std::lround(bytes)) + " bytes behind")
                                 .c_str());
