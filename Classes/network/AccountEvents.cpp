@@ -7,16 +7,11 @@
 #include "state/GameId.h"
 #include "util/Avatars.h"
 #include "util/DialogUtil.h"
+#include "util/Lowered.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
-
-std::string lowered(std::string text) {
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return text;
-}
 
 void refreshGold() {
     if (const auto bar = GameViewManager::getInstance().topBar()) bar->refreshData();

@@ -5,6 +5,7 @@
 #include "GameViewManager.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
+#include "util/Lowered.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
@@ -16,12 +17,6 @@ void ask(Request request, std::initializer_list<json::Object::Member> details, L
     json::Object message{{"evt", "15"}, {"T", static_cast<int>(request)}};
     for (const auto& [key, value] : details) message.add(key, value);
     SocketZq::getInstance().sendService(message, late);
-}
-
-std::string lowered(std::string name) {
-    for (char& c : name)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return name;
 }
 
 bool eraseFirst(Mails& letters, int id) {

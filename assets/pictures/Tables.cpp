@@ -165,7 +165,9 @@ void paintGrid(cairo_t* canvas, const Item& item) {
         ink(canvas, lighter(gold, 0.3), 0.55);
         cairo_set_line_width(canvas, 1.2);
         cairo_stroke(canvas);
-        caption(canvas, cell.text, field.inside(field.width * 0.1 + 1, field.height * 0.14),
-                {.largest = std::min(90.0, field.height * 0.46)});
+        // Words on the left leave the right half to what is laid there.
+        const Box words = item.from == "left" ? field.part(0.04, 0.25, 0.46, 0.5)
+                                              : field.inside(field.width * 0.1 + 1, field.height * 0.14);
+        caption(canvas, cell.text, words, {.largest = std::min(90.0, field.height * 0.46)});
     }
 }

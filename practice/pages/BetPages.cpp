@@ -55,12 +55,12 @@ Rows ranking(const Bookmaker& bookmaker, int days) {
     return rows;
 }
 
-Rows ownBets(const Bookmaker& bookmaker, const std::string& query) {
+Rows ownBets(const Bookmaker& bookmaker, Speech say, const std::string& query) {
     Rows rows;
     for (const Bookmaker::Bet& bet : bookmaker.bets()) {
         if (bet.withHandicap || !asksFor(query, *bet.who)) continue;
         const Bookmaker::Match& match = *bet.match;
-        const std::string choices[]{match.teamA, "Hòa", match.teamB};
+        const std::string choices[]{match.teamA, say({"Hòa", "Draw"}), match.teamB};
         rows.push_back({{"Id", match.id},
                         {"De", match.name()},
                         {"T", date(match)},
@@ -93,12 +93,13 @@ Rows winnersPage(const Lottery& lottery) {
     return rows;
 }
 
-Rows footballPage(const Bookmaker& bookmaker, const std::string& query) {
+Rows footballPage(const Lobby& lobby, const std::string& query) {
+    const Bookmaker& bookmaker = lobby.bookmaker;
     const std::string type = parameter(query, "type");
     if (type == "1") return matches(bookmaker);
     if (type == "2") return ranking(bookmaker, Bookmaker::week);
     if (type == "3") return ranking(bookmaker, Bookmaker::month);
-    return ownBets(bookmaker, query);
+    return ownBets(bookmaker, lobby.say, query);
 }
 
 }  // namespace
@@ -114,7 +115,7 @@ void enterBetPages(Site& site) {
     serve("/xoso_history_win.html", [&lobby](const auto&) { return winnersPage(lobby.lottery); });
     serve("/xoso_history.html",
           [&lobby](const auto& query) { return lotteryBetsPage(lobby.lottery, query); });
-    serve("/football.html", [&lobby](const auto& query) { return footballPage(lobby.bookmaker, query); });
+    serve("/football.html", [&lobby](const auto& query) { return footballPage(lobby, query); });
 }
 
 }  // namespace practice

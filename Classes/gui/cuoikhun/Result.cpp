@@ -43,11 +43,12 @@ void CuoiKhunResultBoard::init(const std::string& plays, const std::string& stak
     const std::vector<Play> all = read(plays, stakes);
     const int rows = all.size() <= 6 ? 3 : all.size() <= 8 ? 4 : 5;
     const float top = 0.2f + 0.1f * static_cast<float>(rows);
-    const float narrow = shrinking();  // so that a whole hand fits between the seats
     for (int i = 0; const Play& play : all) {
         const bool left = i < rows, whole = play.stakes >= wholeHand;
         const float down = spacing.y * static_cast<float>(left ? i : i - rows);
-        const Vec2 first = inWindow(!left ? .7f : whole ? .2f : .3f, top) - Vec2{0, down};
+        // A whole hand fits between the seats, and so do two columns with their stakes.
+        const float narrow = (whole ? 1 : 0.75f) * shrinking();
+        const Vec2 first = inWindow(!left ? .65f : whole ? .2f : .3f, top) - Vec2{0, down};
         for (Vec2 at = first; const std::string& code : play.cards) {
             put(*this, CardSprite::create(style, StringUtil::stringToInt(code)), at, i)
                 ->setScale(0.75f * narrow);

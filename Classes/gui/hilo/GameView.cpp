@@ -173,7 +173,8 @@ void Hilo_GameView::throwChips(DiceSeat& seat, rules::Bet bet) {
     chip.run(together(dragChip(0.7, place), rotateBy(0.3, Random::between(30, 70))));
 }
 
-// The first ten chips of a field lie in a heap; it widens until the 26th may lie anywhere in the field.
+// What a field says stands in its left half. The first ten chips lie in a heap in the right one; it widens
+// until the 26th may lie anywhere there.
 Vec2 Hilo_GameView::landing(int field, Size chip) const {
     std::ptrdiff_t lying = 0;
     for (const DiceSeat* seat : seats<DiceSeat>())
@@ -183,7 +184,8 @@ Vec2 Hilo_GameView::landing(int field, Size chip) const {
         return spread * Random::between(-1, 1) * (0.45f * room - taken / 2);
     };
     const Rect box = fields().box(field);
-    return box.middle() + Vec2{off(box.width, chip.width), off(box.height, chip.height)};
+    return box.middle() +
+           Vec2{box.width / 4 + off(box.width / 2, chip.width), off(box.height, chip.height)};
 }
 
 // --- The result.

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ClipNode.h"
 #include "gui/Features.h"
+#include "gui/Vip.h"
 #include "gui/roulette/RouletteParts.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
@@ -12,10 +13,6 @@
 namespace {
 
 constexpr const char* noAvatar = "img/Roulette/avatar.png";
-
-float goldScale(std::int64_t gold) {
-    return gold > 999'999'999 ? 0.5f : gold > 99'999'999 ? 0.56f : 0.67f;
-}
 
 }  // namespace
 

@@ -155,9 +155,9 @@ void RouletteView::announce(bool isNewNumber, bool won) {
 void RouletteView::showResult(std::int64_t won) {
     enter(Round::Paying);
     const std::string text = won > 0 ? "+ " + std::to_string(won) : "- " + std::to_string(bets_.lastSum());
-    const auto amount = put(*table_, rouletteLabel(text), {1580, 360});
+    const auto amount = put(*table_, rouletteLabel(text), {880, 600});  // above the printed numbers
     amount->setColor(won > 0 ? Color::yellow : Color::grey);
-    amount->run(sequence(moveBy(2, {0, 200}), removeSelf()));
+    amount->run(sequence(moveBy(2, {0, 60}), removeSelf()));
     if (won > 0) {
         const auto coins = Particles::create("img/Roulette/money.plist");
         coins->setSource(size().middle());

@@ -91,7 +91,7 @@ bool Sam_GameView::mayPlay(const rules::Codes& left) {
 
 void Sam_GameView::played(ShedSeat& seat, const json::Value&) {
     offerCall(false);
-    if (seat.held == 1) showPlate(seat, "Báo 1");
+    if (seat.held == 1) showPlate(seat, CFS("sam_bao1"));
 }
 
 // --- The end.

@@ -57,9 +57,9 @@ void Pile::reveal(const std::vector<CardPtr>& cards, const rules::Codes& codes, 
     for (std::size_t i = 0; const CardPtr& card : cards) {
         card->halt();
         card->show(i < codes.size() ? codes[i] : CardSprite::faceDown);
-        card->setScale(card->card() ? played : 1);
+        card->setScale(card->card() ? likeABack : 1);  // small, to leave the gold above them in sight
         card->setZ(top_++);
-        card->run(moveTo(0.3, first + Vec2{25 * static_cast<float>(i++), 0}));
+        card->run(moveTo(0.3, first + Vec2{20 * static_cast<float>(i++), 0}));
     }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Actions.h"
+#include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 #include "util/TakeAway.h"
@@ -133,8 +134,17 @@ void Slave_GameView::finishHalf(const json::Value& lines) {
         if (!seat) continue;
         seat->points = json::integer(line, "S");
         if (json::integer(line, "I") == lastTitle) setIconKingSlave(*seat, lastTitle);
-        floatAmount(*seat, (seat->points > 0 ? "+" : "") + std::to_string(seat->points), seat->points <= 0);
+        showPoints(*seat);
     }
+}
+
+// Beside the seat, where his cards lay: the titles lie on it.
+void Slave_GameView::showPoints(const SlaveSeat& seat) {
+    const bool lost = seat.points <= 0;
+    const Vec2 aside{seat.at.x > size().width / 2 + 1 ? -110.f : 110.f, 0};
+    const auto points =
+        put(marks(), amountLabel((lost ? "" : "+") + std::to_string(seat.points), lost), seat.at + aside, 1);
+    points->run(sequence(delay(4), fadeOut(1), removeSelf()));
 }
 
 void Slave_GameView::finish(const json::Value& message) {

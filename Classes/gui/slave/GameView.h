@@ -31,6 +31,7 @@ private:
     void startGameRound2(const json::Value& message);
     void beginHalf(int half);
     void finishHalf(const json::Value& lines);
+    void showPoints(const SlaveSeat& seat);
     void receivedCards(const json::Value& message);
     void endExchange();
     void setIconKingSlave(SlaveSeat& seat, int title);

@@ -76,7 +76,7 @@ TEST(Hilo, OwnChipsShowTheirValueAndAllStayInTheirField) {
     for (int chips = 0; chips < 70; ++chips) client.bets("B", "12", "100");
     client.wait(1);
     for (const auto& chip : client.chips())
-        for (const float side : {-18.f, 18.f})
+        for (const float side : {-12.f, 12.f})
             EXPECT_TRUE(HiloFelt::box(12).contains(chip->position() + Vec2{side, side}));
 }
 

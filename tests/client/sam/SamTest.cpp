@@ -1,3 +1,4 @@
+#include "engine/base/Files.h"
 #include "gui/sam/GameView.h"
 #include "support/SheddingClient.h"
 #include "support/trials/Replay.h"
@@ -129,6 +130,13 @@ TEST(Sam, IsReadableInEveryWindow) {
         client.hear({{"evt", "cc"}, {"N", "Dũng"}, {"NN", "me"}});
         client.stage.run(3);
         look();
+        if (client.stage.size().width == 1600)
+            client.texts.read(Files::read("en/config/textclient.json").value());
+        client.hear({{"evt", "dc"}, {"N", "Bình"}, {"Arr", Codes{1, 2, 3, 4, 5, 6, 7, 8, 9}}, {"NN", "me"}});
+        client.stage.run(1);
+        look();
+        client.hear({{"evt", "cc"}, {"N", "me"}, {"NN", "Bình"}});
+        client.stage.run(1);
         std::vector<json::Object> results{{{"N", "me"}, {"M", 4000}, {"AG", 104'000}}};
         for (const char* name : {"Anh", "Bình", "Cường", "Dũng"})
             results.push_back(

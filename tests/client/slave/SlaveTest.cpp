@@ -277,6 +277,9 @@ TEST(Slave, IsReadableInEveryWindow) {
         client.hear({{"evt", "dc"}, {"N", "D"}, {"Arr", Codes{10, 23}}, {"NN", "me"}, {"heso", 2}});
         client.stage.run(2);
         look();
+        endHalf(client, 1);
+        client.stage.run(1);
+        look();
         toTheExchange(client, -2);
         look();
 

@@ -142,7 +142,7 @@ TEST(RoundSeat, MayKeepOthersGoldToThemselves) {
 
     other->showPlusMoneyHilo(-1500, 32'500);
     ASSERT_TRUE(table.shows("-1,500"));
-    EXPECT_EQ(table.stage.shown("-1,500")->color(), Color::grey);
+    EXPECT_EQ(table.stage.shown("-1,500")->color(), Color::white);
     table.stage.run(2.1);
     EXPECT_FALSE(table.shows("-1,500"));
 }

@@ -47,6 +47,7 @@ TEST(TienLen, IsReadableInEveryWindow) {
         client.stage.run(3);
         look();
         client.finish({{{"N", "me"}, {"M", 0}, {"AG", 100'000}},
+                       {{"N", "Anh"}, {"M", -500}, {"AG", 99'500}, {"ArrCard", thirteenCards}},
                        {{"N", "Bình"}, {"M", -500}, {"AG", 99'500}, {"ArrCard", thirteenCards}},
                        {{"N", "Cường"}, {"M", 500}, {"V", 4}, {"AG", 100'500}, {"ArrCard", thirteenCards}}});
         client.stage.run(3);

@@ -116,7 +116,7 @@ void CirclePlayerView::placeSpark(float angle) {
 
 void CirclePlayerView::showPlusMoneyHilo(std::int64_t result, std::int64_t gold) {
     const auto label = put(*this, NumberLabelUtil::create(result, "fonts/normal_30.fnt"), centre, 9999);
-    label->setColor(result > 0 ? Color::yellow : Color::grey);
+    label->setColor(result > 0 ? Color::yellow : Color::white);
     label->run(sequence(moveBy(1.5, {0, 30}), fadeOut(0.5), removeSelf()));
     money_ = std::max<std::int64_t>(gold, 0);
 }
