@@ -36,8 +36,8 @@ void Sam_GameView::init() {
         addCaption(*button, caption, 0.8f);
         return put(*this, button, inWindow(.5f, y), rules().buttons.z);
     };
-    samButton = addAnswer(Calls, CFS("sam_baosam"), .57f);
-    noSamButton = addAnswer(Declines, CFS("sam_khongsam"), .43f);
+    samButton = addAnswer(Calls, CFS("sam_baosam"), .61f);
+    noSamButton = addAnswer(Declines, CFS("sam_khongsam"), .48f);
     offerCall(false);
 }
 
