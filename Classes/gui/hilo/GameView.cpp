@@ -184,8 +184,7 @@ Vec2 Hilo_GameView::landing(int field, Size chip) const {
         return spread * Random::between(-1, 1) * (0.45f * room - taken / 2);
     };
     const Rect box = fields().box(field);
-    return box.middle() +
-           Vec2{box.width / 4 + off(box.width / 2, chip.width), off(box.height, chip.height)};
+    return box.middle() + Vec2{box.width / 4 + off(box.width / 2, chip.width), off(box.height, chip.height)};
 }
 
 // --- The result.
