@@ -1,9 +1,6 @@
 #include <cstdlib>
 
-#include "engine/base/Log.h"
-
-// The figures are what one wants to read. FENDRIX_LOG still says otherwise.
-static const bool quiet = [] {
-    if (!std::getenv("FENDRIX_LOG")) logs::setLevel(LogLevel::Warning);
-    return true;
-}();
+// The figures are what one wants to read. Before the log reads its level, which FENDRIX_LOG may still set.
+[[gnu::constructor(101)]] static void quiet() {
+    setenv("FENDRIX_LOG", "warning", 0);
+}
