@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <regex>
 
 #include "engine/base/Log.h"
 
@@ -46,19 +45,28 @@ std::string eventOf(const std::string& message) {
 
 // With strangers in the newcomers' places.
 std::string played(std::string message, const Texts& newcomers) {
-    for (const std::string& name : newcomers)
-        message =
-            std::regex_replace(message, std::regex('"' + name + "\"(?!:)"), '"' + strangerFor(name) + '"');
+    for (const std::string& newcomer : newcomers) {
+        const std::string name = '"' + newcomer + '"', stranger = '"' + strangerFor(newcomer) + '"';
+        for (std::size_t at = 0; (at = message.find(name, at)) != std::string::npos; at += name.size())
+            if (message[at + name.size()] != ':') message.replace(at, name.size(), stranger);  // no key
+    }
+    return message;
+}
+
+// What is made of `letters` behind each `before` becomes `with`.
+std::string replaced(std::string message, const std::string& before, const char* letters, const char* with) {
+    for (std::size_t at = 0; (at = message.find(before, at)) != std::string::npos;) {
+        at += before.size();
+        message.replace(at, message.find_first_not_of(letters, at) - at, with);
+    }
     return message;
 }
 
 // As who has no part in it hears it, of "me" too.
 std::string overheard(const std::string& message, bool drawsAreHidden) {
-    static const std::regex cards(R"(\[[0-9,]+\])"), drawn(R"("C":[0-9]+)");
-    if (const std::string event = eventOf(message); event == "lc" || event == "lc2")
-        return std::regex_replace(message, cards, "[]");
-    else if (event == "bc" && drawsAreHidden)
-        return std::regex_replace(message, drawn, R"("C":0)");
+    const std::string event = eventOf(message);
+    if (event == "lc" || event == "lc2") return replaced(message, "[", "0123456789,", "");
+    if (event == "bc" && drawsAreHidden) return replaced(message, R"("C":)", "0123456789", "0");
     return message;
 }
 
