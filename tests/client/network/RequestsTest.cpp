@@ -76,7 +76,7 @@ TEST_F(Requests, ThatSpendAreNotMadeUpForOnTheNextConnection) {
     socket.sendUAG();
     client.mail.safe50K = {std::make_shared<MailData>(MailData{.id = 1, .gold = 50'000})};
     client.mail.goldMails = {std::make_shared<MailData>(MailData{.id = 2, .gold = 5})};
-    for (const Mails letters : {client.mail.safe50K, client.mail.goldMails}) client.mail.take(letters);
+    for (const Mails& letters : {client.mail.safe50K, client.mail.goldMails}) client.mail.take(letters);
 
     auto next = connect();
     const auto heard = [&next] { return next.receive<ServiceTransportPacket>().serviceData.data; };
