@@ -72,8 +72,8 @@ Player SeatedTable::readPlayer(const json::Value& entry) const {
     return player;
 }
 
-// Who is known already stays as he is, behind the others if the list doesn't name him: whoever goes is told
-// of.
+// Who is known already stays as he is. If the list doesn't name him he stays behind the others: of whoever
+// leaves, the server tells.
 void SeatedTable::readPeople(const json::Value& table) {
     setGameConfig(table);
     int& seats = game().maxPlayers;

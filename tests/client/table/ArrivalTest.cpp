@@ -5,6 +5,15 @@
 
 namespace {
 
+struct Visit {
+    const char* name;
+    HandTrial::Row row;
+};
+
+void PrintTo(const Visit& visit, std::ostream* out) {
+    *out << visit.name;
+}
+
 template <class Table>
 HandTrial::Row unlisted(const char* hand) {
     return {.game = 1, .hand = hand, .options = {.create = [] { return make<Table>(); }}};
@@ -12,57 +21,23 @@ HandTrial::Row unlisted(const char* hand) {
 
 }  // namespace
 
-TEST(Arrival, CapsaSusun) {
-    arrive(unlisted<CapsaSusun_GameView>("maubinh"));
+struct Arrival : testing::TestWithParam<Visit> {};
+
+TEST_P(Arrival, AtEachMomentOfAHand) {
+    arrive(GetParam().row);
 }
-TEST(Arrival, Chan) {
-    arrive({.game = GameId::Chan, .hand = "chan"});
-}
-TEST(Arrival, CuoiKhun) {
-    arrive({.game = GameId::CuoiKhun, .hand = "cuoikhun"});
-}
-TEST(Arrival, Dummy) {
-    arrive({.game = GameId::Dummy, .hand = "dummy"});
-}
-TEST(Arrival, Hilo) {
-    arrive({.game = GameId::Hilo, .hand = "hilo"});
-}
-TEST(Arrival, Lieng) {
-    arrive({.game = GameId::Lieng, .hand = "lieng"});
-}
-TEST(Arrival, MauBinh) {
-    arrive({.game = GameId::MauBinh, .hand = "maubinh"});
-}
-TEST(Arrival, OlderPhom) {
-    arrive(unlisted<TaLaGameView>("phom"));
-}
-TEST(Arrival, PayPock) {
-    arrive({.game = GameId::PayPock, .hand = "paypock"});
-}
-TEST(Arrival, Phom) {
-    arrive({.game = GameId::Phom, .hand = "phom"});
-}
-TEST(Arrival, Pokdeng) {
-    arrive({.game = GameId::Pokdeng, .hand = "pokdeng"});
-}
-TEST(Arrival, Poker) {
-    arrive({.game = GameId::Poker, .hand = "poker"});
-}
-TEST(Arrival, Pokerquelm) {
-    arrive({.game = GameId::Pokerquelm, .hand = "pokerquelm"});
-}
-TEST(Arrival, Sam) {
-    arrive({.game = GameId::Sam, .hand = "sam"});
-}
-TEST(Arrival, Slave) {
-    arrive(unlisted<Slave_GameView>("slave"));
-}
-TEST(Arrival, TienLen) {
-    arrive({.game = GameId::TienLen, .hand = "tienlen"});
-}
-TEST(Arrival, XiTo) {
-    arrive({.game = GameId::XiTo, .hand = "xito"});
-}
-TEST(Arrival, XocDia) {
-    arrive({.game = GameId::XocDia, .hand = "xocdia"});
-}
+
+INSTANTIATE_TEST_SUITE_P(
+    Tables, Arrival,
+    testing::Values(Visit{"CapsaSusun", unlisted<CapsaSusun_GameView>("maubinh")},
+                    Visit{"Chan", {GameId::Chan, "chan"}}, Visit{"CuoiKhun", {GameId::CuoiKhun, "cuoikhun"}},
+                    Visit{"Dummy", {GameId::Dummy, "dummy"}}, Visit{"Hilo", {GameId::Hilo, "hilo"}},
+                    Visit{"Lieng", {GameId::Lieng, "lieng"}}, Visit{"MauBinh", {GameId::MauBinh, "maubinh"}},
+                    Visit{"OlderPhom", unlisted<TaLaGameView>("phom")},
+                    Visit{"PayPock", {GameId::PayPock, "paypock"}}, Visit{"Phom", {GameId::Phom, "phom"}},
+                    Visit{"Pokdeng", {GameId::Pokdeng, "pokdeng"}}, Visit{"Poker", {GameId::Poker, "poker"}},
+                    Visit{"Pokerquelm", {GameId::Pokerquelm, "pokerquelm"}},
+                    Visit{"Sam", {GameId::Sam, "sam"}}, Visit{"Slave", unlisted<Slave_GameView>("slave")},
+                    Visit{"TienLen", {GameId::TienLen, "tienlen"}}, Visit{"XiTo", {GameId::XiTo, "xito"}},
+                    Visit{"XocDia", {GameId::XocDia, "xocdia"}}),
+    [](const auto& visit) { return visit.param.name; });

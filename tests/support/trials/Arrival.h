@@ -6,5 +6,5 @@
 // as somebody who is given a seat at once, or he sits there already and another arrives. Strangers play for
 // who is yet to come; when they have left, the server's list names the people of the record, and the next
 // hand comes at once or late. It must look as ever, and as long as he watched he could leave.
-//     TEST(Arrival, Sam) { arrive({.game = GameId::Sam, .hand = "sam"}); }
+// The games stand in one table, in tests/client/table/ArrivalTest.cpp.
 void arrive(const HandTrial::Row& row);
