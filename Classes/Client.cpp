@@ -11,9 +11,9 @@
 #include "gui/mail/MailEvents.h"
 #include "gui/roulette/RouletteEvents.h"
 #include "gui/velo/football/Football_Velo_JSONParser.h"
-#include "network/AccountEvents.h"
-#include "network/LobbyEvents.h"
-#include "network/MyPacketHandler.h"
+#include "AccountEvents.h"
+#include "LobbyEvents.h"
+#include "MyPacketHandler.h"
 
 namespace {
 Client* theClient = nullptr;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
 #include "gui/prizes/Prizes.h"
-#include "network/ConnectSequence.h"
+#include "navigator/ConnectSequence.h"
 #include "network/HandlerParseJson.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
@@ -13,7 +13,7 @@
 #include "platform/HostBridge.h"
 #include "platform/Social.h"
 #include "state/GameManager.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SoundManager.h"

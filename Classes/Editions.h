@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Screens.h"
+#include "util/Screens.h"
 
 // An edition of the client is one of these and a deployment file. Editions use the same stored keys: each
 // needs a data folder of its own.

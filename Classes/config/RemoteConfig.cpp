@@ -2,7 +2,7 @@
 
 #include <initializer_list>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "gui/FeatureScreen.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "engine/scene/Label.h"
 #include "util/Backgrounds.h"
 #include "util/ButtonUtil.h"

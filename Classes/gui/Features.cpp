@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "Screens.h"
+#include "util/Screens.h"
 
 // Every game there is, for the navigator. Those without a table are played on a screen above the lobby.
 std::vector<Game> games();

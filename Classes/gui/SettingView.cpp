@@ -1,6 +1,6 @@
 #include "gui/SettingView.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "gui/Features.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numbers>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Log.h"
 #include "gui/maubinh/Layout.h"

@@ -1,6 +1,6 @@
 #include "network/ServerChoice.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/Deployment.h"
 #include "engine/base/Settings.h"

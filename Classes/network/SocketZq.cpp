@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/Deployment.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"

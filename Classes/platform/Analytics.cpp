@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"

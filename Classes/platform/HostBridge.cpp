@@ -3,7 +3,7 @@
 #include <functional>
 #include <map>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"

@@ -1,6 +1,6 @@
 #include "platform/Notifications.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
 #include "engine/base/Log.h"

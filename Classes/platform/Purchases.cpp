@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "network/SocketZq.h"
 #include "platform/HostBridge.h"

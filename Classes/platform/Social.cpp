@@ -1,6 +1,6 @@
 #include "platform/Social.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/net/Http.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
 #include "rules/Chips.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 
 GameManager::GameManager() : deviceId(std::to_string(Random::below(100'000))) {
     Stage::current().settings().set("isError", false);

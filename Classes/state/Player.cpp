@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Easing.h"
 #include "state/GameManager.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/NineSlice.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "engine/scene/Actions.h"
 #include "util/Backgrounds.h"
 

@@ -1,6 +1,6 @@
 #include "util/ProgressUtil.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Sprite.h"

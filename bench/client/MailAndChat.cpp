@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "Preload.h"
+#include "navigator/Preload.h"
 #include "support/MailClient.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "Preload.h"
+#include "navigator/Preload.h"
 #include "engine/base/Random.h"
 #include "gui/Games.h"
 #include "gui/table/SeatedTable.h"

@@ -9,13 +9,13 @@
 #include <vector>
 
 #include "Client.h"
-#include "network/MyPacketHandler.h"
+#include "MyPacketHandler.h"
 #include "support/ScriptedServer.h"
 #include "support/TestScreens.h"
 #include "support/TestStage.h"
 #include "util/DialogUtil.h"
 #include "util/Json.h"
-#include "util/SystemMessage.h"
+#include "navigator/SystemMessage.h"
 #include "util/SystemPopup.h"
 
 // Writes down every numbered request and answers it during the call, as real hosts do.

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "util/Json.h"
 
 // What was asked of any screen, in order: "hall.resetTopPanel".

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "gui/table/cards/CodesInText.h"

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "gui/FeatureScreen.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 
 class MessageGoldListView;
 class NumberLabelUtil;

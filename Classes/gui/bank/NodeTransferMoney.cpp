@@ -8,7 +8,7 @@
 #include "engine/scene/Stage.h"
 #include "gui/FormParts.h"
 #include "state/GameManager.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"

@@ -7,7 +7,7 @@
 #include "gui/bank/BankViewPopup.h"
 #include "gui/bank/Notes.h"
 #include "state/GameManager.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"

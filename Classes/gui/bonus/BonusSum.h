@@ -3,7 +3,7 @@
 #include <array>
 #include <string>
 
-#include "Screens.h"
+#include "util/Screens.h"
 
 // What stands on the board after a spin: ( wheel + friends + days ) x rank = gold
 namespace BonusSum {

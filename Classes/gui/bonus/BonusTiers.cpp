@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 
 std::optional<int> BonusTiers::ofFriends(const DailyBonusInfo& bonus) {
     for (int tier = std::min(count, static_cast<int>(bonus.friendCounts.size())) - 1; tier >= 0; --tier)

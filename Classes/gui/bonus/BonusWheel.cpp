@@ -1,6 +1,6 @@
 #include "gui/bonus/BonusWheel.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Easing.h"

@@ -1,6 +1,6 @@
 #include "gui/chat/ChatLobbyView.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "gui/TabRow.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "gui/FeatureScreen.h"
 #include "gui/chat/LobbyLine.h"
 

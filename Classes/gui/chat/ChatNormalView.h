@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "Screens.h"
+#include "util/Screens.h"
 
 class Button;
 class ChatHistory;

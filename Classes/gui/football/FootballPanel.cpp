@@ -1,6 +1,6 @@
 #include "gui/football/FootballPanel.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/Deployment.h"
 #include "gui/football/FootballData.h"

@@ -1,6 +1,6 @@
 #include "gui/lobby/FindTablePopup.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/widgets/EditBox.h"
 #include "gui/lobby/RenamePopup.h"

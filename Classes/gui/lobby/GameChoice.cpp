@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Picture.h"

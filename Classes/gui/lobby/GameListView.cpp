@@ -1,6 +1,6 @@
 #include "gui/lobby/GameListView.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "gui/lobby/BottomPanel.h"
 #include "gui/lobby/GameList.h"
 #include "gui/lobby/LobbyParts.h"

@@ -1,6 +1,6 @@
 #include "gui/lobby/GuideView.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/widgets/Button.h"
 #include "gui/lobby/GameListView.h"

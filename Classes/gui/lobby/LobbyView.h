@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "Screens.h"
+#include "util/Screens.h"
 
 class XocDiaBotPanel;
 class XocDiaListTableView;

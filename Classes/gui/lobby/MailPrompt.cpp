@@ -6,7 +6,7 @@
 #include "gui/Features.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 #include "util/DialogUtil.h"
 #include "util/SoundManager.h"
 

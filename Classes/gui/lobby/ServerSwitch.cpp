@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
-#include "network/ConnectSequence.h"
+#include "navigator/ConnectSequence.h"
 #include "network/ServerList.h"
 #include "network/SocketZq.h"
 #include "util/DialogUtil.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "gui/Features.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "gui/lobby/XocDiaTableIcon.h"
 #include "gui/lobby/XocDiaTopPanel.h"
 #include "network/SocketZq.h"

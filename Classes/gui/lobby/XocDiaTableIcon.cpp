@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"

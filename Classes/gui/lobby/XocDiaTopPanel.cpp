@@ -1,6 +1,6 @@
 #include "gui/lobby/XocDiaTopPanel.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Particles.h"

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "gui/lobby/MailPrompt.h"
 
 class Button;

@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "network/LoginRequest.h"
 
 // The way from a login screen to the game server, whoever says who the player is. The first login of a screen

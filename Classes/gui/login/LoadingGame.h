@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "config/ConfigRow.h"
 
 struct Reply;

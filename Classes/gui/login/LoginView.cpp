@@ -1,6 +1,6 @@
 #include "gui/login/LoginView.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "network/HandlerParseJson.h"
 
 class LotteryScreen {

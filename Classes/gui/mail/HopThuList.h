@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/scene/Node.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 
 class LetterTable;
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/ClipNode.h"
 #include "engine/widgets/EditBox.h"

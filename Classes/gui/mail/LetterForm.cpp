@@ -3,7 +3,7 @@
 #include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "gui/mail/LetterSheet.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 #include "util/DialogUtil.h"
 
 void LetterForm::init() {

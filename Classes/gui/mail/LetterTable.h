@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/widgets/TableView.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 
 // Letters as rows, in mailbox and bank: who wrote what and when, and one button. Sizes are meant for a window
 // 1280 wide and grow with it.

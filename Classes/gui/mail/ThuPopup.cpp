@@ -4,7 +4,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "gui/FormParts.h"
 #include "gui/mail/LetterSheet.h"
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 #include "util/ButtonUtil.h"
 #include "util/StringUtil.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/TabRow.h"

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "gui/FeatureScreen.h"
 
 class TabRow;

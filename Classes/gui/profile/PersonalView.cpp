@@ -1,6 +1,6 @@
 #include "gui/profile/PersonalView.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "gui/TabRow.h"
 #include "gui/profile/PersonalAvatar.h"

@@ -1,6 +1,6 @@
 #include "gui/ranking/Leaderboard.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Label.h"
 #include "engine/widgets/ListView.h"

@@ -1,6 +1,6 @@
 #include "gui/ranking/Rankings.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "util/LabelUtil.h"

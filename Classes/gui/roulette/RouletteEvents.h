@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "network/HandlerParseJson.h"
 
 class RouletteScreen {

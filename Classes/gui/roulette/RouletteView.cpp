@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Particles.h"

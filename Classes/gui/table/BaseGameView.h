@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "gui/table/seat/CommonAction.h"
 #include "util/Json.h"
 

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"

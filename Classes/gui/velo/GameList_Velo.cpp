@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "engine/scene/Particles.h"
 #include "gui/lobby/GameChoice.h"
 #include "gui/lobby/GameIcon.h"

@@ -1,6 +1,6 @@
 #include "gui/velo/LoginView_Velo.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"

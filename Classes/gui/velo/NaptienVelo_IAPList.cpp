@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/drawing/Picture.h"
 #include "engine/widgets/ListView.h"

@@ -1,6 +1,6 @@
 #include "gui/velo/NaptienVelo_SmsList.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "gui/velo/PriceRow.h"
 #include "gui/velo/SmsOrder.h"

@@ -1,6 +1,6 @@
 #include "gui/velo/SettingView_Velo.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"

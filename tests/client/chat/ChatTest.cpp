@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Preload.h"
+#include "navigator/Preload.h"
 #include "gui/chat/ChatHistory.h"
 #include "gui/chat/ChatItemEmoTable.h"
 #include "gui/chat/LobbyLine.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Preload.h"
+#include "navigator/Preload.h"
 #include "engine/base/Files.h"
 #include "support/Gallery.h"
 #include "support/MailClient.h"

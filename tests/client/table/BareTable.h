@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Preload.h"
+#include "navigator/Preload.h"
 #include "gui/table/BaseGameView.h"
 #include "gui/table/seat/CirclePlayerView.h"
 #include "gui/table/seat/PlayerView.h"

@@ -1,6 +1,6 @@
 #include "gui/table/dialogs/InvitePlayerView.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/widgets/TableView.h"
 #include "network/SocketZq.h"

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "gui/table/seat/ThowItemView.h"
 #include "gui/table/seat/TurnRing.h"
 #include "state/Player.h"

@@ -1,6 +1,6 @@
 #include "gui/table/seat/ThowItemView.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/widgets/Button.h"
 #include "network/SocketZq.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "gui/football/FootballData.h"
 #include "gui/velo/football/FootballView_Velo.h"
 #include "network/HandlerParseJson.h"

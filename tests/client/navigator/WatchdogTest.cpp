@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Watchdog.h"
+#include "navigator/Watchdog.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"
 

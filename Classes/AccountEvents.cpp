@@ -1,4 +1,4 @@
-#include "network/AccountEvents.h"
+#include "AccountEvents.h"
 
 #include "Client.h"
 #include "engine/base/Log.h"

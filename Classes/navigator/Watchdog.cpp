@@ -1,6 +1,6 @@
-#include "Watchdog.h"
+#include "navigator/Watchdog.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"

@@ -1,4 +1,4 @@
-#include "Preload.h"
+#include "navigator/Preload.h"
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"

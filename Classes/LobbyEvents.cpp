@@ -1,10 +1,10 @@
-#include "network/LobbyEvents.h"
+#include "LobbyEvents.h"
 
 #include "Client.h"
 #include "state/GameId.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
-#include "util/SystemMessage.h"
+#include "navigator/SystemMessage.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "Screens.h"
+#include "util/Screens.h"
 #include "network/LoginRequest.h"
 #include "network/ServerList.h"
 #include "network/TableData.h"

@@ -1,6 +1,6 @@
-#include "util/SystemMessage.h"
+#include "navigator/SystemMessage.h"
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Stage.h"

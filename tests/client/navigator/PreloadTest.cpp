@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Preload.h"
+#include "navigator/Preload.h"
 #include "engine/scene/Animation.h"
 #include "support/TestClient.h"
 

@@ -1,8 +1,8 @@
-#include "state/Mail.h"
+#include "gui/mail/Mail.h"
 
 #include <algorithm>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/Lowered.h"

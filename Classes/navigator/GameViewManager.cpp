@@ -1,11 +1,11 @@
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 
 #include <algorithm>
 #include <map>
 #include <utility>
 
-#include "Preload.h"
-#include "Watchdog.h"
+#include "navigator/Preload.h"
+#include "navigator/Watchdog.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Log.h"
@@ -20,7 +20,7 @@
 #include "state/GameManager.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
-#include "util/SystemMessage.h"
+#include "navigator/SystemMessage.h"
 #include "util/SystemPopup.h"
 
 namespace {

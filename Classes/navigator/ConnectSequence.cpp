@@ -1,8 +1,8 @@
-#include "network/ConnectSequence.h"
+#include "navigator/ConnectSequence.h"
 
 #include <utility>
 
-#include "GameViewManager.h"
+#include "navigator/GameViewManager.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
 #include "network/ServerChoice.h"

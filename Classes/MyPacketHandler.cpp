@@ -1,4 +1,4 @@
-#include "network/MyPacketHandler.h"
+#include "MyPacketHandler.h"
 
 #include "Client.h"
 #include "engine/base/Log.h"
