@@ -35,18 +35,14 @@ void readProfile(Client& client, const json::Value& data) {
     user.unreadMails = json::integer(data, "CMsg");
     user.pictureKey = json::text(data, "Tinyurl");
     user.avatar = Util::buildAvatar(user.pictureKey, json::integer(data, "A"));
-    if (user.pictureKey.starts_with("fb."))
-        client.screens.socialPicture = Util::buildFBAvatar(user.pictureKey.substr(3));
-
-    client.screens.displayName = json::text(data, "DN");
     client.game.noticeKind = json::integer(data, "MT");
     if (const json::Value& mail = json::member(data, "NM"); !mail.IsNull())
         client.game.noticeMail = json::integer(mail);
     // Accounts made by somebody else's log-in have names that nobody chose.
     const json::Value& origin = json::member(data, "UsernameLQ");
-    client.screens.needsName =
+    client.session.needsName =
         !origin.IsNull() &&
-        (json::text(origin) == "Velo" || (client.screens.facebookLogin && user.name.starts_with("fb.")));
+        (json::text(origin) == "Velo" || (client.session.account.social && user.name.starts_with("fb.")));
 }
 
 void showProfile(GameViewManager& screens) {
@@ -78,15 +74,15 @@ void profile(const json::Value& message) {
     leaveRoom(client);
     showProfile(client.screens);
     client.socket.sendService({{"evt", "ref"},
-                               {"data", client.screens.publisher},
+                               {"data", client.config.publisher},
                                {"email", ""},
-                               {"version", client.screens.gameVersion}});
-    client.screens.stakeListReceived = false;
+                               {"version", client.bridge.device.gameVersion}});
+    client.tables.stakeListReceived = false;
     leaveRoom(client);
 
     const User& user = client.game.user;
     client.bridge.callOut(
-        105, {client.game.deviceId, "2.0", client.screens.publisher, lowered(user.name),
+        105, {client.game.deviceId, "2.0", client.config.publisher, lowered(user.name),
               std::to_string(user.vipLevel), std::to_string(user.id), std::to_string(user.gold), "5000"});
     Settings& settings = Stage::current().settings();
     if (settings.flag("openApp")) return;
@@ -110,7 +106,7 @@ void goldNow(const json::Value& message) {
 }
 
 void firstVipLevel(const json::Value& message) {
-    const int game = GameViewManager::getInstance().currentGameId;
+    const int game = GameManager::getInstance().currentGameId;
     // There the end of a hand is still being shown.
     const double wait = game == GameId::Dummy || game == GameId::DummyPlus ? 4.5 : 0;
     Stage::current().scene()->run(sequence(delay(wait), call([gold = json::gold(message, "AG")] {
@@ -162,15 +158,15 @@ void goldAfterPurchase(const json::Value& message) {
 // --- Answers to what the player changes.
 
 void passwordChanged(const json::Value& message) {
-    GameViewManager& screens = GameViewManager::getInstance();
-    std::vector<std::string>& waiting = screens.newPasswords;
+    Session& session = Session::getInstance();
+    std::vector<std::string>& waiting = session.newPasswords;
     const std::string password = waiting.empty() ? "" : waiting.front();
     if (!waiting.empty()) waiting.erase(waiting.begin());
     if (json::integer(message, "error") != 1) return DialogUtil::showOutcome(CFS("error_change_pass"));
     if (password.empty()) return;  // said twice
     DialogUtil::showOutcome(CFS("change_pass_succes"));
-    if (screens.hostUserId) return;  // he logs in with the host's session, which stands in its place
-    screens.password = password;
+    if (session.account.hostUserId) return;  // he logs in with the host's session, which stands in its place
+    session.account.password = password;
     Stage::current().settings().set("user_pass", password);
 }
 
@@ -194,7 +190,7 @@ void renamed(const json::Value& message) {
     GameViewManager& screens = GameViewManager::getInstance();
     User& user = GameManager::getInstance().user;
     user.name = json::text(name);
-    screens.needsName = false;
+    Session::getInstance().needsName = false;
 
     std::shared_ptr<TopBar> bar;
     if (const auto lobby = screens.lobbyView) {
@@ -222,12 +218,11 @@ std::vector<int> steps(const std::string& list) {
 
 void firstLogin(const json::Value& message) {
     GameViewManager& screens = GameViewManager::getInstance();
-    screens.dailyBonus = {steps(json::text(message, "ListCF")), steps(json::text(message, "ListF")),
-                          steps(json::text(message, "ListO")), json::integer(message, "OD"),
-                          json::integer(message, "CF")};
     if (!screens.makers.dailyWheel) return;  // not every program has one
     if (const auto old = screens.dailyWheel.lock()) old->remove();
-    const auto wheel = screens.makers.dailyWheel();
+    const auto wheel = screens.makers.dailyWheel(
+        {steps(json::text(message, "ListCF")), steps(json::text(message, "ListF")),
+         steps(json::text(message, "ListO")), json::integer(message, "OD"), json::integer(message, "CF")});
     screens.dailyWheel = wheel;
     // It takes every touch, and a dialog may be the only way on.
     screens.showAbove(wheel, DialogUtil::shownZ - 1);

@@ -3,6 +3,9 @@
 #include <stdexcept>
 #include <utility>
 
+#include "AccountEvents.h"
+#include "LobbyEvents.h"
+#include "MyPacketHandler.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
 #include "gui/bank/BankEvents.h"
@@ -11,9 +14,7 @@
 #include "gui/mail/MailEvents.h"
 #include "gui/roulette/RouletteEvents.h"
 #include "gui/velo/football/Football_Velo_JSONParser.h"
-#include "AccountEvents.h"
-#include "LobbyEvents.h"
-#include "MyPacketHandler.h"
+#include "platform/HostClasses.h"
 
 namespace {
 Client* theClient = nullptr;
@@ -31,7 +32,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
     theClient = this;
     Stage::current().settings().protect({"user_pass", "accestoken", "sesstionID"});
     socket.hostNames = deployment.hostNames;
-    busyAtLogin = {ConnectSequence::patience, [this] { connecting.retry(); }};
+    reportUpwards();
     Stage::current().setBrowser([this](const std::string& address) {
         bridge.callOut(5, {address});
         return true;
@@ -47,11 +48,40 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
     enterRouletteEvents(events);
 }
 
+// What lies below the navigator knows neither screens nor who counts.
+void Client::reportUpwards() {
+    busyAtLogin.patience = [this]() -> std::optional<double> {
+        if (!screens.loginView) return {};
+        return ConnectSequence::patience();
+    };
+    busyAtLogin.reconnect = [this] {
+        if (screens.loginView) connecting.retry();
+        return screens.loginView != nullptr;
+    };
+    busyAtLogin.unanswered = [this] { screens.resumeWatchdog(); };
+    bridge.onSocialLogin = [this](bool open) {
+        if (screens.loginView && open)
+            screens.loginView->loginWithToken(FacebookInterface::getFacebookAccessToken());
+        return screens.loginView != nullptr;
+    };
+    bridge.purchases.onProducts = [this] { screens.updateIAPList(); };
+    config.onArrived = [this] { analytics.configArrived(); };
+    socket.onLogin = [this] { analytics.loginSent(); };
+    socket.onReady = [this] { analytics.sendFBEvents("PlayReadyClick"); };
+    analytics.place = [this] {
+        const Game* game = screens.currentGame();
+        return Analytics::Place{screens.getCurrentSceneName(), screens.lobbyView ? "hall"
+                                                               : game            ? game->codeName
+                                                                                 : ""};
+    };
+}
+
 Client::~Client() {
     // While they go, screens may still use all the rest.
     game.chatView = nullptr;
     screens.close();
     Stage::current().setBrowser({});
+    analytics.place = {};
     theClient = nullptr;
 }
 
@@ -86,6 +116,12 @@ SoundManager& SoundManager::getInstance() {
 }
 GameManager& GameManager::getInstance() {
     return Client::current().game;
+}
+Session& Session::getInstance() {
+    return Client::current().session;
+}
+ServerChoice& ServerChoice::getInstance() {
+    return Client::current().servers;
 }
 TableData& TableData::getInstance() {
     return Client::current().tables;

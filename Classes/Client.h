@@ -1,19 +1,21 @@
 #pragma once
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
+#include "gui/mail/Mail.h"
 #include "gui/prizes/Prizes.h"
 #include "navigator/ConnectSequence.h"
+#include "navigator/GameViewManager.h"
 #include "network/HandlerParseJson.h"
+#include "network/ServerChoice.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "platform/Social.h"
 #include "state/GameManager.h"
-#include "gui/mail/Mail.h"
+#include "state/Session.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
@@ -34,7 +36,9 @@ public:
     ConfigLoader texts;
     ConfigManager config;
     SoundManager sound;
+    Session session;
     GameManager game;
+    ServerChoice servers;
     TableData tables;
     Mail mail;
     Prizes prizes;
@@ -45,4 +49,7 @@ public:
     ProgressUtil::Login busyAtLogin;
     SocketZq socket;
     ConnectSequence connecting;
+
+private:
+    void reportUpwards();
 };

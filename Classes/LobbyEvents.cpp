@@ -1,10 +1,10 @@
 #include "LobbyEvents.h"
 
 #include "Client.h"
+#include "navigator/SystemMessage.h"
 #include "state/GameId.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
-#include "navigator/SystemMessage.h"
 
 namespace {
 
@@ -15,15 +15,16 @@ void rooms(const json::Value& message) {
     GameViewManager& screens = client.screens;
     if (client.analytics.awaitsProfile()) client.analytics.logEventLoadConfigAndLogin(2, 0, "");
     const json::Document data = json::nested(message, "data");
-    screens.roomList.clear();
+    client.tables.roomList.clear();
     for (const json::Value& room : json::array(data))
-        screens.roomList.push_back({json::integer(room, "Id"), json::text(room, "Name"),
-                                    json::integer(room, "CurPlay"), json::integer(room, "MaxPlay"),
-                                    json::integer(room, "CurTable"), json::integer(room, "MaxTable")});
+        client.tables.roomList.push_back({json::integer(room, "Id"), json::text(room, "Name"),
+                                          json::integer(room, "CurPlay"), json::integer(room, "MaxPlay"),
+                                          json::integer(room, "CurTable"), json::integer(room, "MaxTable")});
     screens.checkListTable();
     client.socket.sendService({{"evt", "pctable"}});
     // Newcomers are seated at once.
-    if (client.game.user.vipLevel == 0 && std::exchange(screens.autoPlayNow, false) && screens.lobbyView)
+    if (client.game.user.vipLevel == 0 && std::exchange(client.tables.autoPlayNow, false) &&
+        screens.lobbyView)
         screens.lobbyView->onPlayNow();
 }
 
@@ -32,12 +33,11 @@ void roomChosen(const json::Value&) {
 }
 
 void stakes(const json::Value& message) {
-    GameViewManager& screens = GameViewManager::getInstance();
-    screens.stakeListReceived = true;
+    TableData::getInstance().stakeListReceived = true;
     auto& list = ConfigManager::getInstance().createTables;
     list.clear();
     const json::Document data = json::nested(message, "data");
-    const bool typed = screens.currentGameId == GameId::DummyPlus;
+    const bool typed = GameManager::getInstance().currentGameId == GameId::DummyPlus;
     for (const json::Value& stake : json::array(data))
         list.push_back(
             {json::gold(stake, "M"), json::integer(stake, "D"), typed ? json::integer(stake, "T") : 0});
@@ -64,7 +64,7 @@ void invitation(const json::Value& message) {
 
 void reconnect(const json::Value& message) {
     // Only these servers bring a player back to his table.
-    const int game = GameViewManager::getInstance().currentGameId;
+    const int game = GameManager::getInstance().currentGameId;
     if (game != GameId::MauBinh && game != GameId::Chan) return;
     const int table = StringUtil::stringToInt(json::text(message, "Cmd"));
     SocketZq::getInstance().sendService({{"evt", "reconnect"}, {"tableid", table}, {"gameid", game}});
@@ -123,7 +123,7 @@ void saleStarts(const json::Value& message) {
     config.isSale = true;
     config.saleText = json::text(message, "Cmd");
     const auto says = [&](const char* words) { return config.saleText.find(words) != std::string::npos; };
-    screens.saleFlag = (says("50%") || says("100%")) && config.sms && config.card;
+    ConfigManager::getInstance().saleFlag = (says("50%") || says("100%")) && config.sms && config.card;
     if (config.gamenotification) SystemMessage::setData(config.saleText, true);
     if (const auto bar = screens.topBar()) bar->refreshSale();
 }

@@ -24,10 +24,10 @@ void handle(Client& client, const LoginResponsePacket& login) {
     if (login.accepted()) {
         client.game.user.id = login.playerId;
         if (!client.screens.hallView) {
-            client.screens.levelUpCount = 0;
+            client.game.levelUpCount = 0;
             client.screens.showGameList();
         }
-        client.socket.sendSelectGame(client.screens.currentGameId);
+        client.socket.sendSelectGame(client.game.currentGameId);
         client.analytics.loginAnswered();
         return;
     }
@@ -55,22 +55,22 @@ void handle(Client& client, const JoinResponsePacket& join) {
         client.game.tableId = join.tableId;
         if (const Game* game = screens.currentGame(); !game || !game->create) {
             // A seat that nobody can play on is given back, and the player told.
-            screens.playNow = false;
+            client.tables.playNow = false;
             client.socket.backGameClick();
             return SystemPopup::showWithContent(CFS("comming_soon"));
         }
         screens.showGame();
         client.tables.tables.clear();
         client.socket.unsubcribeRoom();
-        screens.roomList.clear();
+        client.tables.roomList.clear();
         client.analytics.sendFBEvents("GameTableSuccess");
-        screens.playNow = false;
-    } else if (screens.playNow) {
+        client.tables.playNow = false;
+    } else if (client.tables.playNow) {
         // Somebody else took the seat: ask for another, as long as the player waits.
         if (ProgressUtil::isShown())
             client.socket.sendService({{"gameid", client.game.user.id}, {"evt", "searchTRe"}});
         else
-            screens.playNow = false;
+            client.tables.playNow = false;
     } else {
         ProgressUtil::close();
         if (!screens.currentView) DialogUtil::showMessageDialog(CFS("login_table_error"));
@@ -92,18 +92,18 @@ void handle(Client& client, const TableSnapshotListPacket& list) {
     client.screens.resetWatchdog();
     client.socket.unsubcribeRoom();
     // The lobby before this one has asked for it; this one goes on waiting for its own.
-    if (screens.lobbyView && !screens.roomChosen) return;
+    if (screens.lobbyView && !client.tables.roomChosen) return;
     ProgressUtil::close();
     // Late: the player sits at a table, or has gone back to the hall.
     if (screens.currentView || !screens.lobbyView) return;
-    client.tables.getData(list.snapshots, screens.currentGameId);
+    client.tables.getData(list.snapshots, client.game.currentGameId);
     screens.lobbyView->reloadTables();
     client.analytics.sendFBEvents("GameLoadSuccess");
     Settings& settings = Stage::current().settings();
     settings.set("last_login_success", true);
     settings.set("clickReconnectVelo", false);
-    settings.set("id_default", screens.currentGameId);
-    if (!screens.serverAddress.empty()) settings.set("ipsv_default", screens.serverAddress);
+    settings.set("id_default", client.game.currentGameId);
+    if (!client.servers.serverAddress.empty()) settings.set("ipsv_default", client.servers.serverAddress);
 }
 
 void handle(Client& client, const ServiceTransportPacket& packet) {

@@ -23,6 +23,16 @@ ConfigManager::ConfigManager(const Deployment& deployment)
       notiservice(deployment.notifications),
       installtrackinglink(deployment.installtrackinglink) {}
 
+void ConfigManager::disableGame(const std::string& ids) {
+    constexpr int roulette = 9006;  // is never switched off
+    for (const int id : readGameIds(ids))
+        if (id != roulette) disabledGames.push_back(id);
+}
+
+bool ConfigManager::checDisable(int gameId) const {
+    return std::find(disabledGames.begin(), disabledGames.end(), gameId) != disabledGames.end();
+}
+
 void ConfigManager::disableGameFromUser(const std::string& ids) {
     for (const int id : readGameIds(ids)) disabledForUser.push_back(id);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -55,9 +56,16 @@ public:
     std::string url_payment_card;   // "…?userid=%name%&pin=%pin%&serial=%serial%&type=%type%"
     std::string url_exchange_rate;  // a page
 
+    std::string publisher;            // who brought this program to the player
+    bool saleFlag = false;            // the offer is shown on the top bar
+    std::function<void()> onArrived;  // tells who measures how long it takes
+
     // --- Games that are switched off, or that only some players see.
     std::string disablegames;  // "8005;9006;"
     std::string disablegamesbyuser;
+    std::vector<int> disabledGames;
+    void disableGame(const std::string& ids);
+    bool checDisable(int gameId) const;
     std::vector<int> disabledForUser;
     int minVip = 0;
     int minGold = 0;

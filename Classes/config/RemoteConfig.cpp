@@ -2,7 +2,6 @@
 
 #include <initializer_list>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 
 namespace {
@@ -36,7 +35,7 @@ ConfigRows ofEveryEdition() {
         {"url_dungsi_giaithang", &to.url_dungsi_giaithang},
         {"url_dungsi_gioithieu", &to.url_dungsi_gioithieu},
         {"gtcaothu", &to.gtcaothu},
-        {"publisher", &GameViewManager::getInstance().publisher},
+        {"publisher", &to.publisher},
         {"url_sharedailybonus", &to.url_sharedailybonus},
         {"fanpageID", &to.fanpageID},
         {"groupID", &to.groupID},

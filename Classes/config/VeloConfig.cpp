@@ -4,7 +4,6 @@
 #include "config/ConfigRow.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
-#include "platform/Analytics.h"
 
 void VeloConfig::read(const json::Value& document) {
     ConfigManager& config = ConfigManager::getInstance();
@@ -59,8 +58,9 @@ void VeloConfig::readOffers(const json::Value& document) {
 
 void VeloConfig::onHttpRequestCompletedLoadVeloFull(const Reply& reply) {
     if (!reply.ok) return logs::warning("Load Fail");
-    Analytics::getInstance().configArrived();
-    VeloConfig& velo = ConfigManager::getInstance().velo;
+    ConfigManager& config = ConfigManager::getInstance();
+    if (config.onArrived) config.onArrived();
+    VeloConfig& velo = config.velo;
     velo.read(json::parse(reply.body));
     Http::get(velo.url_payment_config, onHttpRequestCompletedLoadVeloPayment);
 }

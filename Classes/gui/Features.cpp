@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"
@@ -23,6 +22,7 @@
 #include "gui/roulette/RouletteView.h"
 #include "gui/table/dialogs/CreateTableNew.h"
 #include "gui/velo/football/FootballView_Velo.h"
+#include "navigator/GameViewManager.h"
 #include "platform/Analytics.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
@@ -34,13 +34,13 @@ namespace {
 // --- Why a screen doesn't open; empty when it does.
 
 std::string withoutNews() {
-    return GameViewManager::getInstance().checDisable(FeatureId::news) ? CFS("no_news") : "";
+    return ConfigManager::getInstance().checDisable(FeatureId::news) ? CFS("no_news") : "";
 }
 std::string withoutChampions() {
-    return GameViewManager::getInstance().checDisable(FeatureId::news) ? CFS("not_finished") : "";
+    return ConfigManager::getInstance().checDisable(FeatureId::news) ? CFS("not_finished") : "";
 }
 std::string withoutMasters() {
-    const bool diceTable = GameViewManager::getInstance().currentGameId == GameId::XocDia;
+    const bool diceTable = GameManager::getInstance().currentGameId == GameId::XocDia;
     return diceTable ? CFS("no_ranking_xocdia") : "";
 }
 
@@ -155,6 +155,6 @@ void openMenu() {
 }
 
 bool isSwitchedOff(int id) {
-    return GameViewManager::getInstance().checDisable(id) ||
+    return ConfigManager::getInstance().checDisable(id) ||
            ConfigManager::getInstance().checkDisableGameForUser(id);
 }

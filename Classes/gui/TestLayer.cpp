@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numbers>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Log.h"
 #include "gui/maubinh/Layout.h"
@@ -12,6 +11,7 @@
 #include "gui/shed/ShedPanel.h"
 #include "gui/table/parts/AlarmClock.h"
 #include "gui/table/parts/Felt.h"
+#include "network/ServerChoice.h"
 #include "network/ServerList.h"
 #include "rules/Shedding.h"
 #include "util/LabelUtil.h"
@@ -50,7 +50,7 @@ void TestLayer::init() {
     initPlayerCards();
 
     if (const auto servers = readServerList(CFS("Lip")))
-        std::ranges::copy(*servers, std::back_inserter(GameViewManager::getInstance().serverList));
+        std::ranges::copy(*servers, std::back_inserter(ServerChoice::getInstance().serverList));
 }
 
 void TestLayer::addButtons() {

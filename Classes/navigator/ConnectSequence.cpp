@@ -2,11 +2,12 @@
 
 #include <utility>
 
-#include "navigator/GameViewManager.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
+#include "navigator/GameViewManager.h"
 #include "network/ServerChoice.h"
 #include "network/SocketZq.h"
+#include "state/Session.h"
 #include "util/ProgressUtil.h"
 
 void ConnectSequence::start(Node& screen, const std::string& host, Waits waits, std::function<void()> login) {
@@ -28,15 +29,18 @@ double ConnectSequence::patience() {
 
 void ConnectSequence::retry() {
     GameViewManager& screens = GameViewManager::getInstance();
-    const bool knowsNobody = screens.userName.empty() && screens.accessToken.empty() && !screens.hostUserId;
+    const Account& account = Session::getInstance().account;
+    const bool knowsNobody = account.userName.empty() && account.accessToken.empty() && !account.hostUserId;
     if (!screens.loginView || knowsNobody) return;
     SocketZq::getInstance().closeSocket();
     ProgressUtil::show();
 
-    const std::string address = screens.reconnectCount++ == 0 ? currentServer() : switchServer();
+    ServerChoice& servers = ServerChoice::getInstance();
+    const std::string address =
+        screens.reconnectCount++ == 0 ? servers.currentServer() : servers.switchServer();
     Stage::current().settings().set("last_login_success", false);
     start(*screens.loginView, hostOf(address), {0, 0.5, 1.5}, [] {
         const GameViewManager& screens = GameViewManager::getInstance();
-        SocketZq::getInstance().sendLogin(screens.account(), screens.loginView->isRegistering());
+        SocketZq::getInstance().sendLogin(Session::getInstance().account, screens.loginView->isRegistering());
     });
 }

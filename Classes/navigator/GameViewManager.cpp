@@ -4,15 +4,17 @@
 #include <map>
 #include <utility>
 
-#include "navigator/Preload.h"
-#include "navigator/Watchdog.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Stage.h"
+#include "navigator/Preload.h"
+#include "navigator/SystemMessage.h"
+#include "navigator/Watchdog.h"
 #include "network/SocketZq.h"
+#include "network/TableData.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "platform/HostClasses.h"
@@ -20,7 +22,6 @@
 #include "state/GameManager.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
-#include "navigator/SystemMessage.h"
 #include "util/SystemPopup.h"
 
 namespace {
@@ -32,9 +33,7 @@ void drop(std::shared_ptr<Screen>& screen) {
 
 }  // namespace
 
-GameViewManager::GameViewManager(ScreenMakers screenMakers)
-    : makers(std::move(screenMakers)),
-      currentGameId(static_cast<int>(Stage::current().settings().number("id_default", 8008))) {}
+GameViewManager::GameViewManager(ScreenMakers screenMakers) : makers(std::move(screenMakers)) {}
 
 // --- From screen to screen.
 
@@ -81,7 +80,7 @@ void GameViewManager::showGameList() {
         if (hallView) return;
         hallView = makers.hall();
         rootNode->add(hallView);
-        Stage::current().settings().set("id_default", currentGameId);
+        Stage::current().settings().set("id_default", GameManager::getInstance().currentGameId);
         Analytics::getInstance().sendFBEvents("HallOpenSuccess");
     } else if (lobbyView) {
         drop(lobbyView);
@@ -103,8 +102,9 @@ void GameViewManager::showLobby() {
 
 void GameViewManager::openLobby() {
     drop(lobbyView);
-    TableData::getInstance().tables.clear();  // of the game before
-    roomChosen = false;
+    TableData& tables = TableData::getInstance();
+    tables.tables.clear();  // of the game before
+    tables.roomChosen = false;
     lobbyView = makers.lobby();
     rootNode->add(lobbyView);
     GameManager::getInstance().screenState = GameManager::Lobby;
@@ -112,14 +112,15 @@ void GameViewManager::openLobby() {
 
 void GameViewManager::showGame() {
     const Game* game = currentGame();
-    if (!game || !game->create) return logs::warning("no table for game ", currentGameId);
+    if (!game || !game->create)
+        return logs::warning("no table for game ", GameManager::getInstance().currentGameId);
     SystemMessage::hide();
     reconnectCount = 0;
     drop(lobbyView);
     dropTable();
     GameManager& state = GameManager::getInstance();
     state.clearTable();  // a lost connection may have left another table's players and chat there
-    state.screenState = currentGameId;
+    state.screenState = GameManager::getInstance().currentGameId;
     tableState = TableScreen::Waiting;
     Analytics::getInstance().logEvent();
     currentView = game->create();
@@ -146,7 +147,7 @@ void GameViewManager::leaveTable() {
     dropTable();
     openLobby();
     SocketZq::getInstance().sendUAG();
-    SocketZq::getInstance().sendSelectGame(currentGameId);
+    SocketZq::getInstance().sendSelectGame(GameManager::getInstance().currentGameId);
 }
 
 void GameViewManager::onLogOut() {
@@ -155,9 +156,10 @@ void GameViewManager::onLogOut() {
 }
 
 void GameViewManager::logOut() {
-    const bool social = facebookLogin;
+    Session& session = Session::getInstance();
+    const bool social = session.account.social;
     leaveServer();
-    remember({});
+    session.remember({});
     onLogOut();
     Stage::current().settings().set("firstLoginChangeName", false);
     if (social) FacebookInterface::logout(5);
@@ -180,15 +182,6 @@ void GameViewManager::leaveServer() {
 
 void GameViewManager::onDisconnect() {
     onLogOut();
-}
-
-void GameViewManager::remember(const Account& account) {
-    userName = account.userName;
-    password = account.password;
-    accessToken = account.accessToken;
-    facebookLogin = account.social;
-    hostUserId = account.hostUserId;
-    newPasswords.clear();  // their answers went with the last connection
 }
 
 void GameViewManager::reconnectGame() {
@@ -221,9 +214,9 @@ void GameViewManager::showAbove(const std::shared_ptr<Node>& node, int z, int ta
 
 void GameViewManager::backFromAbove() {
     GameManager::getInstance().screenState = screen<Node>(tags::roulette) ? GameManager::Roulette
-                                             : currentView                ? currentGameId
-                                             : lobbyView                  ? GameManager::Lobby
-                                                                          : GameManager::Hall;
+                                             : currentView ? GameManager::getInstance().currentGameId
+                                             : lobbyView   ? GameManager::Lobby
+                                                           : GameManager::Hall;
     Analytics::getInstance().logEvent();
     if (const auto bar = topBar()) bar->refreshData();
 }
@@ -282,9 +275,15 @@ void GameViewManager::resetWatchdog() {
     if (const auto& scene = Stage::current().scene()) scene->removeTagged(tags::networkIndicator);
 }
 
+void GameViewManager::resumeWatchdog() {
+    constexpr double already = 13;  // the next thing the player hears of is a lost connection
+    if (silence < 0) silence = already;
+}
+
 // --- Rooms and games.
 
 void GameViewManager::checkListTable() {
+    const auto& roomList = TableData::getInstance().roomList;
     if (!lobbyView || !TableData::getInstance().tables.empty()) return;
     if (roomList.empty()) return lobbyView->onRoom(1);
     const auto room = std::find_if(roomList.begin(), roomList.end(), [](const RoomInfo& room) {
@@ -293,18 +292,10 @@ void GameViewManager::checkListTable() {
     if (room != roomList.end() && room->id >= 1 && room->id <= 4) lobbyView->onRoom(room->id);
 }
 
-bool GameViewManager::checDisable(int gameId) const {
-    return std::find(disabledGames.begin(), disabledGames.end(), gameId) != disabledGames.end();
-}
-
-void GameViewManager::disableGame(const std::string& ids) {
-    for (const int id : readGameIds(ids))
-        if (id != GameManager::Roulette) disabledGames.push_back(id);
-}
-
 const Game* GameViewManager::currentGame() const {
-    const auto game = std::find_if(makers.games.begin(), makers.games.end(),
-                                   [this](const Game& game) { return game.id == currentGameId; });
+    const auto game = std::find_if(makers.games.begin(), makers.games.end(), [this](const Game& game) {
+        return game.id == GameManager::getInstance().currentGameId;
+    });
     return game == makers.games.end() ? nullptr : &*game;
 }
 
@@ -320,7 +311,7 @@ std::string GameViewManager::getCurrentSceneName() const {
         {GameManager::Bank, "BANK_VIEW"},         {GameManager::Roulette, "ROULETTE"},
     };
     const int state = GameManager::getInstance().screenState;
-    if (state == currentGameId) return "GAME_VIEW";
+    if (state == GameManager::getInstance().currentGameId) return "GAME_VIEW";
     const auto name = names.find(state);
     return name == names.end() ? "" : name->second;
 }

@@ -1,13 +1,14 @@
 #include "navigator/Watchdog.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "engine/scene/NineSlice.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "platform/HostBridge.h"
 #include "state/GameManager.h"
+#include "state/Session.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"
@@ -33,7 +34,8 @@ void Watchdog::update(float seconds) {
     if (screens.hallView) {
         const bool shown = GameManager::getInstance().screenState == GameManager::Hall;
         screens.hallView->setVisible(shown);
-        if (const auto bar = screens.hallView->topBar()) bar->showRename(shown && screens.needsName);
+        if (const auto bar = screens.hallView->topBar())
+            bar->showRename(shown && Session::getInstance().needsName);
     }
 
     if (screens.silence < 0 || ProgressUtil::isShown() || screens.loginView) return;
@@ -78,7 +80,7 @@ void Watchdog::explain(double silence) {
         asked_ = silence;
         HostBridge::getInstance().checkInternetConnection();
     }
-    if (!screens.hasInternet) {
+    if (!HostBridge::getInstance().device.hasInternet) {
         screens.networkError = true;
         showPopup(CFS("err_network"));
     } else if (screens.networkError && silence >= hope) {

@@ -1,21 +1,11 @@
 #pragma once
 
 #include <string>
+#include <vector>
+
+#include "network/ServerList.h"
 
 struct Reply;
-
-// Where the next login goes. Addresses are as in the list of servers: hostOf() gives what to connect to.
-
-// The server of the current game, when it is known; else the default one.
-std::string currentServer();
-
-// The last server that a login worked on, or the operator's.
-std::string defaultServer();
-void setDefaultServer(const std::string& address);  // an empty one changes nothing
-
-// Makes another server the current one, and its game the current game; up to four tries at random. Returns
-// its address, or the current one's when there is no other.
-std::string switchServer();
 
 // What the service that knows all servers answered. When it gave no list, the one of an earlier start counts.
 struct ServerAnswer {
@@ -23,5 +13,25 @@ struct ServerAnswer {
     bool fresh = false;     // and with a list
     std::string ofTheGame;  // the address for the current game, if there is one
 };
-ServerAnswer takeServerList(const Reply& reply);       // keeps the list for the navigator and later starts
-std::string chooseServer(const ServerAnswer& answer);  // the host for the login that waits for it
+
+// Where the next login goes. Addresses are as in the list of servers: hostOf() gives what to connect to.
+class ServerChoice {
+public:
+    static ServerChoice& getInstance();
+
+    std::vector<ServerIP> serverList;
+    std::string serverAddress;  // the current game's; empty while it is not known
+
+    std::string currentServer() const;  // that, or the default one
+
+    // The last server that a login worked on, or the operator's.
+    static std::string defaultServer();
+    static void setDefaultServer(const std::string& address);  // an empty one changes nothing
+
+    // Makes another server the current one, and its game the current game; up to four tries at random.
+    // Returns its address, or the current one's when there is no other.
+    std::string switchServer();
+
+    ServerAnswer takeServerList(const Reply& reply);       // keeps the list, also for later starts
+    std::string chooseServer(const ServerAnswer& answer);  // the host for the login that waits for it
+};

@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <limits>
 
-#include "navigator/GameViewManager.h"
 #include "config/Deployment.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
-#include "platform/Analytics.h"
+#include "network/TableData.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
 #include "util/ProgressUtil.h"
@@ -23,7 +22,7 @@ bool letsIn(const Packet& packet) {
 }
 
 int currentGame() {
-    return GameViewManager::getInstance().currentGameId;
+    return GameManager::getInstance().currentGameId;
 }
 
 std::string roomAddress() {
@@ -82,7 +81,7 @@ void SocketZq::sendDataGame(const json::Object& message) {
 }
 
 void SocketZq::sendLogin(const Account& account, bool creates) {
-    Analytics::getInstance().loginSent();
+    if (onLogin) onLogin();
     sendPacket(loginRequest(account, currentGame(), GameManager::getInstance().deviceId,
                             Deployment::getInstance().signature, creates));
 }
@@ -104,12 +103,12 @@ void SocketZq::validateIAPReceipt(const std::string& receipt) {
 }
 
 void SocketZq::sendSelectGame(int gameId) {
-    GameViewManager::getInstance().currentGameId = gameId;
+    GameManager::getInstance().currentGameId = gameId;
     sendService({{"evt", "selectG"}, {"gameid", gameId}});
 }
 
 void SocketZq::sendSelecR(int room) {
-    GameViewManager::getInstance().roomChosen = true;
+    TableData::getInstance().roomChosen = true;
     sendService({{"evt", "selectR"}, {"gameid", currentGame()}, {"id", room}});
 }
 
@@ -164,7 +163,7 @@ void SocketZq::sendChat(const std::string& sender, const std::string& text) {
 
 void SocketZq::sendReadyGame() {
     sendDataGame({{"evt", "rtable"}});
-    Analytics::getInstance().sendFBEvents("PlayReadyClick");
+    if (onReady) onReady();
 }
 
 void SocketZq::sendStartGame() {

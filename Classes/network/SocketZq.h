@@ -67,6 +67,9 @@ public:
     void sendReBet();
     void sendX2Bet();
 
+    // Told to whoever counts them.
+    std::function<void()> onLogin, onReady;
+
     // Names to use in place of numeric addresses that old server lists still hold.
     std::map<std::string, std::string> hostNames;
 

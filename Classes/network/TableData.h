@@ -26,12 +26,17 @@ struct TableSnapshotPacketUtil {
     int stake = -1;
 };
 
-// The tables to choose from, highest stake first.
+// What there is to choose from in the current game, and how the player has chosen.
 class TableData {
 public:
     static TableData& getInstance();
 
-    void getData(const std::vector<TableSnapshotPacket>& snapshots, int gameId);
+    std::vector<RoomInfo> roomList;
+    bool roomChosen = false;         // by the lobby on show; lists of tables that come before are another's
+    bool stakeListReceived = false;  // those that tables can be created with
+    bool playNow = false;            // any table will do
+    bool autoPlayNow = false;        // a newcomer is seated as soon as there are rooms
 
-    std::vector<TableSnapshotPacketUtil> tables;
+    std::vector<TableSnapshotPacketUtil> tables;  // highest stake first
+    void getData(const std::vector<TableSnapshotPacket>& snapshots, int gameId);
 };

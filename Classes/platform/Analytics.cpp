@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Address.h"
 #include "engine/scene/Stage.h"
+#include "network/ServerChoice.h"
 #include "platform/HostBridge.h"
 #include "state/GameManager.h"
 #include "util/Json.h"
@@ -51,30 +51,30 @@ void Analytics::sendFBEvents(const std::string& event, std::int64_t value) {
     if (event == "PlayStart") logEventStateGame(2);
     if (event == "PlayFinish") logEventStateGame(3);
 
-    const GameViewManager& screens = GameViewManager::getInstance();
-    const Game* game = screens.currentGame();
-    const std::string place = screens.lobbyView ? "hall" : game ? game->codeName : "";
+    const std::string game = place ? place().game : "";
+    const std::string& publisher = ConfigManager::getInstance().publisher;
     const int level = GameManager::getInstance().user.vipLevel;
 
-    json::Object parameters{{"fbid", ""}, {"ref", screens.publisher}};
+    json::Object parameters{{"fbid", ""}, {"ref", publisher}};
     if (isCashOut(event))
         parameters.add("deno", value).add("vip", level);
     else if (!isLogin(event))
-        parameters.add("game", place);
+        parameters.add("game", game);
     logs::info("SEND FB EVENT Android_", event, " and PARAMS: ", parameters.text());
 
-    HostBridge::getInstance().callOut(106, {"Android_" + event, "", screens.publisher, place,
-                                            std::to_string(value), std::to_string(level), "", ""});
+    HostBridge::getInstance().callOut(
+        106, {"Android_" + event, "", publisher, game, std::to_string(value), std::to_string(level), "", ""});
 }
 
 void Analytics::logEventCheckNoti() {
     HostBridge::getInstance().callOut(107);
-    logs::info(GameViewManager::getInstance().notificationsOn ? "Notification On" : "Notification Off");
+    logs::info(HostBridge::getInstance().device.notificationsOn ? "Notification On" : "Notification Off");
 }
 
 std::string Analytics::getOSVersion() {
-    if (GameViewManager::getInstance().osVersion.empty()) HostBridge::getInstance().callOut(11);
-    return GameViewManager::getInstance().osVersion;
+    HostBridge& bridge = HostBridge::getInstance();
+    if (bridge.device.osVersion.empty()) bridge.callOut(11);
+    return bridge.device.osVersion;
 }
 
 // --- Through the operator's own channel.
@@ -108,11 +108,11 @@ void Analytics::emit(const char* name, const json::Object& message) {
 }
 
 void Analytics::introduce() {
+    const Device& device = HostBridge::getInstance().device;
     const GameManager& state = GameManager::getInstance();
-    const GameViewManager& screens = GameViewManager::getInstance();
-    json::Object message{{"disid", screens.disId},
-                         {"bundle", screens.bundleId},
-                         {"app_version", screens.gameVersion},
+    json::Object message{{"disid", device.disId},
+                         {"bundle", device.bundleId},
+                         {"app_version", device.gameVersion},
                          {"operator", operatorId},
                          {"did", state.deviceId},
                          {"device_OS", "Android"},
@@ -120,30 +120,28 @@ void Analytics::introduce() {
     if (isLoggedIn())
         message.add("username", state.user.name)
             .add("userid", state.user.id)
-            .add("logged_in_game_host", screens.serverAddress)
-            .add("gameid", screens.currentGameId)
+            .add("logged_in_game_host", ServerChoice::getInstance().serverAddress)
+            .add("gameid", GameManager::getInstance().currentGameId)
             .add("ag", state.user.gold)
             .add("vip", state.user.vipLevel);
-    emit("reginfo", message.add("scene_name", screens.getCurrentSceneName()));
+    emit("reginfo", message.add("scene_name", sceneName()));
     logEventLoadConfigAndLogin(1, 0, "");
 }
 
 void Analytics::logEvent() {
     if (!isLoggedIn()) return;
     const GameManager& state = GameManager::getInstance();
-    const GameViewManager& screens = GameViewManager::getInstance();
     emit("changeScene", {{"username", state.user.name},
                          {"userid", state.user.id},
                          {"operator", operatorId},
-                         {"logged_in_game_host", screens.serverAddress},
-                         {"gameid", screens.currentGameId},
-                         {"scene_name", screens.getCurrentSceneName()}});
+                         {"logged_in_game_host", ServerChoice::getInstance().serverAddress},
+                         {"gameid", GameManager::getInstance().currentGameId},
+                         {"scene_name", sceneName()}});
 }
 
 // The stopwatches are read even if nobody is told: the next login must not be given the time of this one.
 void Analytics::logEventLoadConfigAndLogin(int type, int code, const std::string& text) {
     const Settings& settings = Stage::current().settings();
-    const GameViewManager& screens = GameViewManager::getInstance();
     if (type == 1) {
         emit("event", {{"event", "load_config"}, {"d", config_.take()}});
     } else if (type == 2) {
@@ -153,8 +151,8 @@ void Analytics::logEventLoadConfigAndLogin(int type, int code, const std::string
     } else if (type == 3) {
         const json::Object message{{"event", "login_failed"},
                                    {"d", login_.take()},
-                                   {"host", screens.serverAddress},
-                                   {"gameid", screens.currentGameId},
+                                   {"host", ServerChoice::getInstance().serverAddress},
+                                   {"gameid", GameManager::getInstance().currentGameId},
                                    {"username", GameManager::getInstance().user.name},
                                    {"errorcode", code},
                                    {"errormsg", text}};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -17,6 +18,13 @@ class Analytics {
 public:
     static Analytics& getInstance();
     virtual ~Analytics() = default;
+
+    // Where the player is; the client sees to it.
+    struct Place {
+        std::string scene;  // the name of the screen, such as "LOBBY"
+        std::string game;   // the code name of the game being played, or "hall"
+    };
+    std::function<Place()> place;
 
     // --- Through the host.
     virtual void sendFBEvents(const std::string& event, std::int64_t value = 0);
@@ -58,6 +66,7 @@ private:
         double seconds_ = 0;
     };
 
+    std::string sceneName() const { return place ? place().scene : ""; }
     void introduce();                  // who and where this client is; the first event of a channel
     void logEventStateGame(int type);  // 1: the player is ready, 2: a hand starts, 3: it is over
     void emit(const char* name, const json::Object& message);

@@ -3,7 +3,6 @@
 #include <functional>
 #include <map>
 
-#include "navigator/GameViewManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
@@ -20,9 +19,8 @@ namespace {
 void socialStatusChanged() {
     const std::string status = FacebookInterface::getStatus();
     const bool open = FacebookInterface::isOpen(status);
-    if (const auto login = GameViewManager::getInstance().loginView) {
-        if (open) login->loginWithToken(FacebookInterface::getFacebookAccessToken());
-    } else if (open) {
+    if (const auto& taken = HostBridge::getInstance().onSocialLogin; taken && taken(open)) return;
+    if (open) {
         FacebookInterface::getInvitableFriends(4, "");
     } else if (status != "OPENING") {
         FacebookInterface::login(0);
@@ -30,7 +28,7 @@ void socialStatusChanged() {
 }
 
 void purchaseEnded(const char* event) {
-    GameViewManager::getInstance().isBuyingIap = false;
+    HostBridge::getInstance().purchases.isBuyingIap = false;
     Analytics::getInstance().sendFBEvents(event);
     SocketZq::getInstance().sendUAG();
 }
@@ -43,7 +41,7 @@ using Text = const std::string&;
 
 const std::map<int, std::function<void(Text)>>& answers() {
     static const auto game = GameManager::getInstance;
-    static const auto screens = GameViewManager::getInstance;
+    static const auto device = []() -> Device& { return HostBridge::getInstance().device; };
     static const auto purchases = []() -> Purchases& { return HostBridge::getInstance().purchases; };
     static const auto store = [](const char* key) {
         return [key](Text text) { Stage::current().settings().set(key, text); };
@@ -52,15 +50,15 @@ const std::map<int, std::function<void(Text)>>& answers() {
         // The device and the application.
         {1, [](Text text) { game().deviceId = text; }},
         {2, [](Text text) { game().smsProviderType = StringUtil::stringToInt(text); }},
-        {5, [](Text text) { screens().hasInternet = isOn(text); }},
-        {10, [](Text text) { screens().hasEffects = isOn(text); }},
-        {13, [](Text text) { screens().adCount = text; }},
-        {14, [](Text text) { screens().applicationId = text; }},
-        {15, [](Text text) { screens().osVersion = text; }},
-        {16, [](Text text) { screens().bundleId = text; }},
-        {17, [](Text text) { screens().gameVersion = text; }},
-        {106, [](Text text) { screens().carrierType = StringUtil::stringToInt(text); }},
-        {110, [](Text text) { screens().notificationsOn = isOn(text); }},
+        {5, [](Text text) { device().hasInternet = isOn(text); }},
+        {10, [](Text text) { device().hasEffects = isOn(text); }},
+        {13, [](Text text) { device().adCount = text; }},
+        {14, [](Text text) { device().applicationId = text; }},
+        {15, [](Text text) { device().osVersion = text; }},
+        {16, [](Text text) { device().bundleId = text; }},
+        {17, [](Text text) { device().gameVersion = text; }},
+        {106, [](Text text) { device().carrierType = StringUtil::stringToInt(text); }},
+        {110, [](Text text) { device().notificationsOn = isOn(text); }},
         // The store.
         {4, [](Text) { purchases().process(); }},
         {6, [](Text list) { purchases().processGoldIAP(list); }},
@@ -101,10 +99,10 @@ void HostBridge::callIn(int code, const std::string& text) {
 
 bool HostBridge::checkInternetConnection() {
     callOut(9);
-    return GameViewManager::getInstance().hasInternet;
+    return device.hasInternet;
 }
 
 bool HostBridge::checkDeviceCompatibleForFX() {
     callOut(10);
-    return GameViewManager::getInstance().hasEffects;
+    return device.hasEffects;
 }

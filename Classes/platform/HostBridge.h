@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
+#include "platform/Device.h"
 #include "platform/Host.h"
 #include "platform/Purchases.h"
 
@@ -22,7 +24,10 @@ public:
 
     Host& host() { return host_; }
     bool friendsKnown = false;  // those of the social network have come
+    Device device;
     Purchases purchases;
+    // The player has logged in to the social network, or out. False: he isn't on the way into the portal.
+    std::function<bool(bool open)> onSocialLogin;
 
 private:
     Host& host_;

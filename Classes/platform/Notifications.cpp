@@ -1,12 +1,12 @@
 #include "platform/Notifications.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Stage.h"
+#include "platform/HostBridge.h"
 #include "platform/Social.h"
 #include "state/GameManager.h"
 #include "util/DialogUtil.h"
@@ -32,7 +32,7 @@ void Notifications::sendDeviceTokenInfo() {
                               {"gcmid", ""},
                               {"apnid", Stage::current().settings().text("deviceToken")},
                               {"deviceID", game.deviceId},
-                              {"version", GameViewManager::getInstance().gameVersion},
+                              {"version", HostBridge::getInstance().device.gameVersion},
                               {"bundleID", Deployment::getInstance().bundleId},
                               {"os", "Android"}};
     Http::post(ConfigManager::getInstance().notiservice, device.text(), [](const Reply& reply) {

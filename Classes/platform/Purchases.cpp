@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "network/SocketZq.h"
 #include "platform/HostBridge.h"
@@ -27,11 +26,10 @@ void Purchases::processGoldIAP(const std::string& list) {
 
 void Purchases::processPrice(const std::string& list) {
     append(prices_, list);
-    GameViewManager& screens = GameViewManager::getInstance();
-    if (!screens.iapList.empty()) return;
+    if (!iapList.empty()) return;
     for (std::size_t i = 0; i < std::min(golds_.size(), prices_.size()); ++i)
-        screens.iapList.push_back({golds_[i], prices_[i]});
-    screens.updateIAPList();
+        iapList.push_back({golds_[i], prices_[i]});
+    if (onProducts) onProducts();
 }
 
 void Purchases::procesPurcharseToServer(const std::string& receipt) {

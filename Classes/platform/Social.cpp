@@ -1,12 +1,12 @@
 #include "platform/Social.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/net/Http.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "platform/HostClasses.h"
+#include "state/Session.h"
 #include "util/DialogUtil.h"
 #include "util/SystemPopup.h"
 
@@ -22,14 +22,13 @@ void Social::shareFB() {
 
 void Social::openFBShareView() {
     Analytics::getInstance().sendFBEvents("FreeGoldClick");
-    if (!GameViewManager::getInstance().facebookLogin)
-        return SystemPopup::showWithContent(CFS("only_for_facebook"));
+    if (!Session::getInstance().account.social) return SystemPopup::showWithContent(CFS("only_for_facebook"));
     if (FacebookInterface::getStatus() == "OPENED") FacebookInterface::getInvitableFriends(4, "");
 }
 
 void Social::checkShowInviteFB() {
     const ConfigManager& config = ConfigManager::getInstance();
-    if (GameViewManager::getInstance().accessToken.empty() || config.fanpageID.empty() ||
+    if (Session::getInstance().account.accessToken.empty() || config.fanpageID.empty() ||
         config.groupID.empty())
         return;
     if (answered_) {
@@ -46,7 +45,7 @@ void Social::checkShowInviteFB() {
 void Social::ask(Membership& membership, const std::string& service, const char* idKey,
                  const std::string& id) {
     if (membership.confirmed || service.empty()) return;
-    const json::Object question{{idKey, id}, {"ac", GameViewManager::getInstance().accessToken}};
+    const json::Object question{{idKey, id}, {"ac", Session::getInstance().account.accessToken}};
     Http::post(service, question.text(), [this, &membership](const Reply& reply) {
         const json::Document answer = json::parse(reply.ok ? reply.body : "");
         if (answer.IsNull()) return;

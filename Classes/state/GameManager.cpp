@@ -2,14 +2,16 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
-#include "rules/Chips.h"
 #include "gui/mail/Mail.h"
+#include "navigator/GameViewManager.h"
+#include "rules/Chips.h"
 
-GameManager::GameManager() : deviceId(std::to_string(Random::below(100'000))) {
+GameManager::GameManager()
+    : deviceId(std::to_string(Random::below(100'000))),
+      currentGameId(static_cast<int>(Stage::current().settings().number("id_default", 8008))) {
     Stage::current().settings().set("isError", false);
 }
 

@@ -68,7 +68,9 @@ public:
     };
     int screenState = Login;
 
-    // --- The table.
+    // --- The game, and its table.
+    int currentGameId;     // chosen; it need not be on show yet
+    int levelUpCount = 0;  // hands finished
     int tableId = 0;
     int maxPlayers = 0;              // seats of the table being joined or created; -1: any table
     int roomNumber = 1;              // 1 to 4

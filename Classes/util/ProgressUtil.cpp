@@ -1,17 +1,15 @@
 #include "util/ProgressUtil.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Sprite.h"
 #include "util/DialogUtil.h"
 #include "util/LoadingBarUtil.h"
+#include "util/Screens.h"
 #include "util/SystemPopup.h"
 
 namespace {
 constexpr double patience = 12;
-constexpr float watchResumesAt =
-    13;  // seconds of silence: the next thing the player hears of is a lost connection
 }  // namespace
 
 std::weak_ptr<Node> ProgressUtil::show(bool reconnects) {
@@ -49,16 +47,13 @@ void ProgressUtil::init() {
 
 void ProgressUtil::wait(bool reconnects) {
     reconnects_ = reconnects;
-    const Login& login = Login::getInstance();
-    const bool loggingIn = GameViewManager::getInstance().loginView && login.patience;
-    run(sequence(delay(loggingIn ? login.patience() : patience), call([this] { giveUp(); })));
+    run(sequence(delay(Login::getInstance().patience().value_or(patience)), call([this] { giveUp(); })));
 }
 
 void ProgressUtil::giveUp() {
     remove();
-    GameViewManager& screens = GameViewManager::getInstance();
     const Login& login = Login::getInstance();
-    if (reconnects_ && screens.loginView && login.reconnect) return login.reconnect();
+    if (reconnects_ && login.reconnect()) return;
     if (!DialogUtil::isShown()) SystemPopup::showWithContent(CFS("weak_connection"));
-    if (screens.silence < 0) screens.silence = watchResumesAt;
+    login.unanswered();
 }

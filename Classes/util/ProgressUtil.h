@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "util/OnTopObjectUtil.h"
 
@@ -18,11 +19,12 @@ public:
 
     void init();  // by itself it doesn't give up: for a screen that goes on whatever happens
 
-    // How long it waits on the login screen, and how it reconnects. Handed in by who logs in.
+    // What it can't know of itself, handed in where the program is put together.
     struct Login {
         static Login& getInstance();
-        std::function<double()> patience;
-        std::function<void()> reconnect;
+        std::function<std::optional<double>()> patience;  // on the login screen; elsewhere none
+        std::function<bool()> reconnect;                  // false where nobody logs in
+        std::function<void()> unanswered;                 // elsewhere
     };
 
 private:

@@ -178,7 +178,15 @@ public:
     virtual void updateIAP() = 0;  // the list of products has come
 };
 
-// The wheel of the first log-in of a day.
+// What the wheel of the day's first log-in shows beside its prizes.
+struct DailyBonusInfo {
+    std::vector<int> friendCounts;  // needed for each step
+    std::vector<int> friendGold;
+    std::vector<int> dayGold;
+    int days = 0;
+    int friends = 0;
+};
+
 class DailyWheel : public Node {
 public:
     struct Result {
@@ -205,7 +213,7 @@ struct ScreenMakers {
     std::function<std::shared_ptr<HallScreen>()> hall;
     std::function<std::shared_ptr<LobbyScreen>()> lobby;
     std::function<std::shared_ptr<TableChat>()> tableChat;
-    std::function<std::shared_ptr<DailyWheel>()> dailyWheel;
+    std::function<std::shared_ptr<DailyWheel>(const DailyBonusInfo&)> dailyWheel;
     std::vector<Game> games;
     std::function<std::shared_ptr<Node>()> menu = {};  // behind the top bar's gear; none: the settings
 };

@@ -23,8 +23,8 @@ bool holds(const std::string& text, const std::string& part) {
 TEST(AccountEvents, AProfileFillsAccountHallAndHost) {
     TestClient client(deployment);
     client.openHall();
-    client.screens.publisher = "p";
-    client.screens.gameVersion = "1.0";
+    client.config.publisher = "p";
+    client.bridge.device.gameVersion = "1.0";
     client.game.deviceId = "d1";
     client.receive(profile(
         R"("Userid":501,"Username":"Ann","AG":150000,"LQ":3,"VIP":2,"Tinyurl":"ann","CMsg":1,"A":5,"MT":1)"));
@@ -54,15 +54,14 @@ TEST(AccountEvents, PicturesComeFromTheSocialNetworkOrFromUs) {
     EXPECT_EQ(client.game.user.avatar, "http://b/6.png");
     client.receive(profile(R"("Tinyurl":"ann","A":7)"));
     EXPECT_EQ(client.game.user.avatar, "http://b/8.png");
-    EXPECT_EQ(client.screens.socialPicture, social);
 }
 
 TEST(AccountEvents, WhoHasNoNameOfHisOwnIsAskedForOne) {
     TestClient client;
-    client.screens.facebookLogin = true;
+    client.session.account.social = true;
     const auto asks = [&](const char* members) {
         client.receive(profile(members));
-        return client.screens.needsName;
+        return client.session.needsName;
     };
     EXPECT_FALSE(asks(R"("Username":"fb.1")"));
     EXPECT_TRUE(asks(R"("Username":"fb.1","UsernameLQ":"x")"));
@@ -70,7 +69,7 @@ TEST(AccountEvents, WhoHasNoNameOfHisOwnIsAskedForOne) {
     EXPECT_TRUE(asks(R"("Username":"ann","UsernameLQ":"Velo")"));
     client.openLobby();
     client.receive(R"({"evt":"RUF","U":"a name of eighteen"})");
-    EXPECT_FALSE(client.screens.needsName);
+    EXPECT_FALSE(client.session.needsName);
     EXPECT_EQ(client.calls.take(), (Texts{"lobby.closePopChangeName", "lobby.updateUserTopPanel",
                                           "bar.refreshNotify", "bar.showName a name of eigh..."}));
 }
@@ -143,20 +142,20 @@ TEST(AccountEvents, TheFirstVipLevelWaitsForTheEndOfAHand) {
 
 TEST(AccountEvents, APasswordChangesWhenTheServerSaysSo) {
     TestClient client;
-    client.screens.password = "old";
-    client.screens.newPasswords = {"new"};
+    client.session.account.password = "old";
+    client.session.newPasswords = {"new"};
     client.receive(R"({"evt":"changepass","error":0})");
-    EXPECT_EQ(client.screens.password, "old");
-    client.screens.newPasswords = {"newer"};
+    EXPECT_EQ(client.session.account.password, "old");
+    client.session.newPasswords = {"newer"};
     client.receive(R"({"evt":"changepass","error":1})");
     client.receive(R"({"evt":"changepass","error":1})");
-    EXPECT_EQ(client.screens.password, "newer");
+    EXPECT_EQ(client.session.account.password, "newer");
     EXPECT_EQ(client.stage.settings().text("user_pass"), "newer");
 
-    client.screens.remember({.password = "session", .hostUserId = "501"});
-    client.screens.newPasswords = {"newest"};
+    client.session.remember({.password = "session", .hostUserId = "501"});
+    client.session.newPasswords = {"newest"};
     client.receive(R"({"evt":"changepass","error":1})");
-    EXPECT_EQ(client.screens.account().password, "session") << "the host signs him in, not his password";
+    EXPECT_EQ(client.session.account.password, "session") << "the host signs him in, not his password";
     EXPECT_EQ(client.stage.settings().text("user_pass"), "newer");
 }
 
@@ -165,10 +164,10 @@ TEST(AccountEvents, TheWheelOfTheDay) {
     client.openHall();
     client.receive(R"({"evt":"velodaily","M":1})");  // no wheel
     client.receive(R"({"evt":"firstlogin","ListCF":"7;8;9;","ListF":"1;2;30","ListO":"","OD":4,"CF":2})");
-    EXPECT_EQ(client.screens.dailyBonus.friendCounts, (std::vector{7, 8, 9}));
-    EXPECT_EQ(client.screens.dailyBonus.friendGold, (std::vector{1, 2, 3}));
-    EXPECT_TRUE(client.screens.dailyBonus.dayGold.empty());
-    const auto first = client.screens.dailyWheel.lock();
+    const auto first = std::static_pointer_cast<TestWheel>(client.screens.dailyWheel.lock());
+    EXPECT_EQ(first->bonus.friendCounts, (std::vector{7, 8, 9}));
+    EXPECT_EQ(first->bonus.friendGold, (std::vector{1, 2, 3}));
+    EXPECT_TRUE(first->bonus.dayGold.empty());
     client.receive(R"({"evt":"firstlogin"})");
     EXPECT_FALSE(first->parent());
     client.receive(R"({"evt":"velodaily","M":8000})");

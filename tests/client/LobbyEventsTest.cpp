@@ -9,26 +9,26 @@ TEST(LobbyEvents, NewcomersAreSeatedAtOnce) {
         TestClient client;
         client.openLobby();
         client.game.user.vipLevel = vip;
-        client.screens.autoPlayNow = true;
+        client.tables.autoPlayNow = true;
         client.receive(
             R"({"evt":"2","data":"[{\"Id\":2,\"MaxPlay\":80},{\"Id\":3,\"CurPlay\":9,\"MaxPlay\":90}]"})");
-        EXPECT_EQ(client.screens.roomList.size(), 2U);
+        EXPECT_EQ(client.tables.roomList.size(), 2U);
         EXPECT_EQ(client.sent(), Texts{R"({"evt":"pctable"})"});
         EXPECT_EQ(client.calls.take(),
                   vip == 0 ? (Texts{"lobby.onRoom 3", "lobby.onPlayNow"}) : Texts{"lobby.onRoom 3"});
-        EXPECT_EQ(client.screens.autoPlayNow, vip != 0);
+        EXPECT_EQ(client.tables.autoPlayNow, vip != 0);
     }
 }
 
 TEST(LobbyEvents, StakesHaveATypeInOneGameOnly) {
     TestClient client;
     for (const int game : {8008, 8024}) {
-        client.screens.currentGameId = game;
+        client.game.currentGameId = game;
         client.receive(R"({"evt":"pctable","data":"[{\"M\":1000,\"D\":1,\"T\":5}]"})");
         ASSERT_EQ(client.config.createTables.size(), 1U);
         EXPECT_EQ(client.config.createTables[0].type, game == 8024 ? 5 : 0);
     }
-    EXPECT_TRUE(client.screens.stakeListReceived);
+    EXPECT_TRUE(client.tables.stakeListReceived);
     client.receive(R"({"evt":"pctable","data":"nonsense"})");
     EXPECT_TRUE(client.config.createTables.empty());
 }
@@ -53,7 +53,7 @@ TEST(LobbyEvents, InvitationsReachOnlyWhoWantsThem) {
 TEST(LobbyEvents, OnlySomeGamesBringAPlayerBackToHisTable) {
     TestClient client;
     for (const int game : {8004, 8005, 8007}) {
-        client.screens.currentGameId = game;
+        client.game.currentGameId = game;
         client.receive(R"({"evt":"reconnect","Cmd":"33"})");
     }
     EXPECT_EQ(client.sent(), (Texts{R"({"evt":"reconnect","tableid":33,"gameid":8004})",
@@ -110,7 +110,7 @@ TEST(LobbyEvents, ASaleIsABadgeOnlyWhereItCanBeUsed) {
         client.config.card = card;
         client.receive(R"({"evt":"SAON","Cmd":"Now 100% more"})");
         EXPECT_TRUE(client.config.isSale);
-        EXPECT_EQ(client.screens.saleFlag, card);
+        EXPECT_EQ(client.config.saleFlag, card);
     }
     client.receive(R"({"evt":"SAOFF"})");
     EXPECT_FALSE(client.config.isSale);

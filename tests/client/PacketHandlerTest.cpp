@@ -38,13 +38,13 @@ TEST(PacketHandler, ASeatOpensTheTable) {
     TestClient client;
     client.openLobby();
     client.tables.tables.resize(3);
-    client.screens.currentGameId = 8005;
-    client.screens.playNow = true;
+    client.game.currentGameId = 8005;
+    client.tables.playNow = true;
     client.receive(JoinResponsePacket{.tableId = 77});
     EXPECT_TRUE(client.screens.currentView);
     EXPECT_EQ(client.game.tableId, 77);
     EXPECT_TRUE(client.tables.tables.empty());
-    EXPECT_FALSE(client.screens.playNow);
+    EXPECT_FALSE(client.tables.playNow);
 
     client.receive(LeaveResponsePacket{.status = 1});
     EXPECT_TRUE(client.calls.lines.empty() || client.calls.lines.back() != "table.leave");
@@ -56,7 +56,7 @@ TEST(PacketHandler, ASeatOfAGameWithoutATableIsGivenBack) {
     TestClient client;
     client.openLobby();
     client.tables.tables.resize(3);
-    client.screens.currentGameId = 8016;
+    client.game.currentGameId = 8016;
     client.receive(JoinResponsePacket{.tableId = 77});
     EXPECT_EQ(client.popup(), CFS("comming_soon"));
     EXPECT_EQ(client.sent(), Texts{"packet " + std::to_string(wire::classId(LeaveRequestPacket{}))});
@@ -67,7 +67,7 @@ TEST(PacketHandler, ATakenSeatIsAskedForElsewhereWhileThePlayerWaits) {
     TestClient client;
     client.openLobby();
     client.game.user.id = 501;
-    client.screens.playNow = true;
+    client.tables.playNow = true;
     ProgressUtil::show();
     client.receive(JoinResponsePacket{.status = 1});
     EXPECT_EQ(client.sent(), Texts{R"({"gameid":501,"evt":"searchTRe"})"});
@@ -76,7 +76,7 @@ TEST(PacketHandler, ATakenSeatIsAskedForElsewhereWhileThePlayerWaits) {
     client.receive(JoinResponsePacket{.status = 1});
     EXPECT_EQ(client.sent(), Texts{});
     EXPECT_EQ(client.dialog(), "");
-    EXPECT_FALSE(client.screens.playNow);
+    EXPECT_FALSE(client.tables.playNow);
 
     client.receive(JoinResponsePacket{.status = 1});
     EXPECT_EQ(client.dialog(), CFS("login_table_error"));
@@ -86,8 +86,8 @@ TEST(PacketHandler, ATableListCountsOnlyInTheLobby) {
     TestClient client;
     const TableSnapshotListPacket list{{{.tableId = 1, .name = "t"}}};
     client.openLobby();
-    client.screens.roomChosen = true;
-    client.screens.serverAddress = "";  // never remembered
+    client.tables.roomChosen = true;
+    client.servers.serverAddress = "";  // never remembered
     client.receive(list);
     EXPECT_EQ(client.tables.tables.size(), 1U);
     EXPECT_EQ(client.calls.take(), Texts{"lobby.reloadTables"});

@@ -16,7 +16,7 @@ const Codes twoPairsBehind{4, 17, 12, 8, 21, 27, 41, 6, 13, 26, 25, 38, 1};
 
 struct Opened : TestClient {
     explicit Opened(float width = 1280) : TestClient({}, {width, 720}) {
-        screens.serverList = {{1, "real"}};
+        servers.serverList = {{1, "real"}};
         logs::setSink([this](LogLevel, const std::string& line) { log.push_back(line); });
         stage.scene()->add(layer = TestLayer::create());
     }
@@ -46,8 +46,8 @@ TEST(TestLayer, RaisesTheProposedCardsAndAddsItsServers) {
     Opened screen;
     EXPECT_EQ(screen.cardsAt(212.4f), (Codes{29, 27, 28, 30}));
     EXPECT_EQ(screen.cardsAt(192.4f), (Codes{9, 48, 50, 42, 46, 33}));
-    EXPECT_EQ(screen.screens.serverList.front().address, "real");
-    EXPECT_GT(screen.screens.serverList.size(), 1U);
+    EXPECT_EQ(screen.servers.serverList.front().address, "real");
+    EXPECT_GT(screen.servers.serverList.size(), 1U);
     const auto notice = screen.layer->children().end()[-2];
     EXPECT_LE(notice->size().width, 384);
 

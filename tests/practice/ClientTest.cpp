@@ -16,8 +16,8 @@ TEST(Portal, TheClientFindsItsWayToATableAndBack) {
 
     client.screens.showLobby();
     client.socket.sendSelectGame(8005);
-    ASSERT_TRUE(soon(portal, client, [&] { return client.screens.stakeListReceived; }));
-    EXPECT_EQ(client.screens.roomList.size(), 4U);
+    ASSERT_TRUE(soon(portal, client, [&] { return client.tables.stakeListReceived; }));
+    EXPECT_EQ(client.tables.roomList.size(), 4U);
     client.socket.sendSelecR(1);
     ASSERT_TRUE(soon(portal, client, [&] { return !client.tables.tables.empty(); }));
 
@@ -42,14 +42,14 @@ TEST(Portal, TwoTouchesLeadFromTheHallToASeat) {
     const std::string dummy = "img/logos/8021.png";
     client.config.listGame = {8021};
     client.screens.showLogin();
-    client.screens.userName = "ann";
-    client.screens.password = "secret";
+    client.session.account.userName = "ann";
+    client.session.account.password = "secret";
     const auto places = practice::Places::read(portal.deployment);
     const json::Document servers = json::parse(portal.get(places.serverList));
-    client.screens.serverList = readServerList(json::text(servers, "Lip")).value();
-    client.screens.serverAddress = addressOf(8008, client.screens.serverList);
-    client.socket.connect(hostOf(client.screens.serverAddress));
-    client.socket.sendLogin(client.screens.account());
+    client.servers.serverList = readServerList(json::text(servers, "Lip")).value();
+    client.servers.serverAddress = addressOf(8008, client.servers.serverList);
+    client.socket.connect(hostOf(client.servers.serverAddress));
+    client.socket.sendLogin(client.session.account);
     ASSERT_TRUE(soon(portal, client, [&] { return client.button(dummy) && !ProgressUtil::isShown(); }));
 
     client.touch(dummy);
@@ -58,7 +58,7 @@ TEST(Portal, TwoTouchesLeadFromTheHallToASeat) {
         return grid ? grid->cell(0) : nullptr;
     };
     ASSERT_TRUE(soon(portal, client, [&] { return firstTable() && !ProgressUtil::isShown(); }));
-    EXPECT_NE(client.screens.serverAddress, addressOf(8008, client.screens.serverList));
+    EXPECT_NE(client.servers.serverAddress, addressOf(8008, client.servers.serverList));
 
     client.stage.touch(firstTable());
     ASSERT_TRUE(soon(portal, client, [&] { return client.screens.currentView != nullptr; }));

@@ -45,11 +45,11 @@ TEST(Editions, AnEveningWithVelo) {
     client.rest();
     client.stage.back();
 
-    const std::string firstServer = client.screens.serverAddress;
+    const std::string firstServer = client.servers.serverAddress;
     choose("img/logos/8021.png");
     client.await("the tables", [&] { return !client.tables.tables.empty(); });
     client.rest();
-    EXPECT_NE(client.screens.serverAddress, firstServer);
+    EXPECT_NE(client.servers.serverAddress, firstServer);
 
     client.host.answers.erase(101);
     client.game.settings.invite = false;
@@ -59,7 +59,7 @@ TEST(Editions, AnEveningWithVelo) {
     client.press(0);
     client.await("the hall", [&] { return client.game.user.gold == gold && client.screens.hallView; });
     EXPECT_EQ(client.game.user.name, "velo77");
-    EXPECT_EQ(client.screens.currentGameId, 8021);
+    EXPECT_EQ(client.game.currentGameId, 8021);
 
     SmsOrder::sendByService(client.config.velo.sms_items.at(0).items.at(0).add);
     client.await("the text message", [&] {

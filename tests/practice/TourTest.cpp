@@ -39,12 +39,12 @@ struct OneProgram : testing::Test, Complaints, Tourist {
     // The portal hangs up; he waits until he is offered the way back, and takes it.
     void loseTheLineAndComeBack() {
         portalHangsUp();
-        screens.stakeListReceived = false;
+        tables.stakeListReceived = false;
         pass(30);
         await("the offer to reconnect", [this] { return dialog() == CFS("connection_error"); });
         pass(1);
         press(0);
-        await("the login", [this] { return screens.stakeListReceived && !ProgressUtil::isShown(); });
+        await("the login", [this] { return tables.stakeListReceived && !ProgressUtil::isShown(); });
         pass(2);
     }
 

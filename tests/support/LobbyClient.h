@@ -62,7 +62,7 @@ public:
         settle();
     }
     void receiveTables(const std::vector<Table>& tables) {
-        screens.roomChosen = true;  // they are those that it has asked for
+        this->tables.roomChosen = true;  // they are those that it has asked for
         TableSnapshotListPacket list;
         for (const Table& table : tables) {
             TableSnapshotPacket snapshot;

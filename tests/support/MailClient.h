@@ -64,7 +64,7 @@ public:
         settle();
     }
     void sitDown(int gameId = 8005) {
-        screens.currentGameId = gameId;
+        game.currentGameId = gameId;
         screens.showGame();
         for (const char* name : {"ann", "bob"}) game.addPlayer({.name = name});
         settle();

@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "navigator/Preload.h"
 #include "engine/base/Random.h"
 #include "gui/Games.h"
 #include "gui/table/SeatedTable.h"
 #include "gui/table/cards/CardSprite.h"
+#include "navigator/Preload.h"
 #include "state/GameId.h"
 #include "support/Gallery.h"
 #include "support/LobbyClient.h"
@@ -58,7 +58,7 @@ public:
         openHall();
         game.maxPlayers = options.seats;
         game.tableId = 7;
-        screens.currentGameId = gameId;
+        game.currentGameId = gameId;
         screens.showGame();
         settle();
     }

@@ -10,12 +10,12 @@
 
 #include "Client.h"
 #include "MyPacketHandler.h"
+#include "navigator/SystemMessage.h"
 #include "support/ScriptedServer.h"
 #include "support/TestScreens.h"
 #include "support/TestStage.h"
 #include "util/DialogUtil.h"
 #include "util/Json.h"
-#include "navigator/SystemMessage.h"
 #include "util/SystemPopup.h"
 
 // Writes down every numbered request and answers it during the call, as real hosts do.
@@ -72,7 +72,7 @@ struct TestParts {
 
     template <class Screen>
     auto maker() {
-        return [this] { return std::make_shared<Screen>(calls); };
+        return [this](const auto&... given) { return std::make_shared<Screen>(calls, given...); };
     }
 };
 
@@ -104,7 +104,7 @@ public:
     }
     void openTable(int gameId = 8005) {
         openLobby();
-        screens.currentGameId = gameId;
+        game.currentGameId = gameId;
         screens.showGame();
         calls.take();
     }

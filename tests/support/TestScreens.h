@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "util/Screens.h"
 #include "util/Json.h"
+#include "util/Screens.h"
 
 // What was asked of any screen, in order: "hall.resetTopPanel".
 struct Calls {
@@ -163,6 +163,7 @@ struct TestLoading : LoadingScreen {
 
 struct TestWheel : DailyWheel {
     Calls& calls;
-    explicit TestWheel(Calls& calls) : calls(calls) {}
+    const DailyBonusInfo bonus;
+    TestWheel(Calls& calls, DailyBonusInfo bonus) : calls(calls), bonus(std::move(bonus)) {}
     void showResult(const Result& result) override { calls.add("wheel.showResult", result.gold); }
 };

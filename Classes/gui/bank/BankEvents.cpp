@@ -28,7 +28,7 @@ void takenFromSafe(const json::Value& message) {
     const std::int64_t gold = json::gold(message, "AG");
     GameManager::getInstance().user.gold += gold;
     if (const auto bank = screen<BankScreen>(tags::bank)) bank->refreshAgBank();
-    const int letters = std::exchange(GameViewManager::getInstance().pendingSafeClaims, 0);
+    const int letters = std::exchange(Mail::getInstance().pendingSafeClaims, 0);
     DialogUtil::showMessageDialog(
         StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"),
                          {StringUtil::formatNumber(static_cast<double>(gold) * std::max(letters, 1))}));

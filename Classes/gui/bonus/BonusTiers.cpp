@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "navigator/GameViewManager.h"
+#include "util/Screens.h"
 
 std::optional<int> BonusTiers::ofFriends(const DailyBonusInfo& bonus) {
     for (int tier = std::min(count, static_cast<int>(bonus.friendCounts.size())) - 1; tier >= 0; --tier)

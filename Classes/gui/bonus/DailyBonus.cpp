@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/ColorLayer.h"
@@ -14,6 +13,7 @@
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Motion.h"
+#include "util/Screens.h"
 
 namespace {
 
@@ -54,14 +54,14 @@ void addTile(Node& wheel, Vec2 place, float scale, bool lit, const Word& upper, 
 
 }  // namespace
 
-void DailyBonus::init() {
+void DailyBonus::init(const DailyBonusInfo& bonus) {
     BonusWheel::init();
     const auto backdrop = put(*this, Sprite::create("img/dailybonus/bg.png"), size().middle());
     backdrop->setScale(std::max(1.f, size().width / backdropWidth), 1);
     const float scale = std::min(1.f, size().width / roomyWidth);
     const float wheelWidth = addWheel(scale);
     addHeadings(wheelWidth);
-    addLadders(wheelWidth, scale);
+    addLadders(bonus, wheelWidth, scale);
     setOpacity(0);
     run(fadeIn(0.5));
 }
@@ -102,8 +102,7 @@ void DailyBonus::addHeadings(float wheelWidth) {
     write("lucky_spin_lb5", 1, 510, 0.6f);
 }
 
-void DailyBonus::addLadders(float wheelWidth, float scale) {
-    const DailyBonusInfo& bonus = GameViewManager::getInstance().dailyBonus;
+void DailyBonus::addLadders(const DailyBonusInfo& bonus, float wheelWidth, float scale) {
     const float out = (size().width + wheelWidth) / 4;
     const float step = Pictures::get("img/dailybonus/btn_1.png")->size.height + 15;
     for (int tier = 0; tier < BonusTiers::count; ++tier) {

@@ -1,6 +1,5 @@
 #include "gui/chat/ChatLobbyView.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "gui/TabRow.h"
@@ -48,7 +47,7 @@ private:
 void sendChat(const LobbyLine& line) {
     const User& user = GameManager::getInstance().user;
     json::Object message;
-    if (line.channel == LobbyLine::Game) message.add("G", GameViewManager::getInstance().currentGameId);
+    if (line.channel == LobbyLine::Game) message.add("G", GameManager::getInstance().currentGameId);
     if (line.channel == LobbyLine::Private) message.add("NN", line.recipient);
     message.add("evt", "16")
         .add("T", static_cast<int>(line.channel))

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/NineSlice.h"
+#include "engine/scene/Stage.h"
 #include "state/GameId.h"
+#include "state/GameManager.h"
 #include "util/Cells.h"
 #include "util/LabelUtil.h"
 #include "util/MultiRowTableViewUtil.h"
@@ -27,7 +28,7 @@ constexpr Phrases ofGames[]{
 };
 
 const Phrases& phrases() {
-    const auto own = std::ranges::find(ofGames, GameViewManager::getInstance().currentGameId, &Phrases::game);
+    const auto own = std::ranges::find(ofGames, GameManager::getInstance().currentGameId, &Phrases::game);
     return own == std::end(ofGames) ? ofOtherGames : *own;
 }
 

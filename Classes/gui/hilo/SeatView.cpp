@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/ClipNode.h"
 #include "gui/Vip.h"
@@ -22,7 +21,7 @@ void PlayerView_Hilo::init(const std::string& name) {
     own_ = name == GameManager::getInstance().user.name;
     const auto frame = put(*this, Sprite::create(own_ ? "img/hilo/avt_this.png" : otherPlate), {});
     setSize(frame->size());
-    const bool atBowl = GameViewManager::getInstance().currentGameId == GameId::XocDia;
+    const bool atBowl = GameManager::getInstance().currentGameId == GameId::XocDia;
     setScale((across(1) - 1) / 2 + (atBowl ? 0.75f : 0.82f));
 
     const Size round = Pictures::get(blank)->size;

@@ -1,10 +1,11 @@
 #include "gui/lobby/FindTablePopup.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/widgets/EditBox.h"
 #include "gui/lobby/RenamePopup.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
+#include "network/TableData.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
@@ -40,7 +41,7 @@ void FindTablePopup::join() {
     if (number_->text().empty()) {
         DialogUtil::showMessageDialog(CFS("error_sms"));
     } else {
-        GameViewManager::getInstance().playNow = false;  // this table and no other
+        TableData::getInstance().playNow = false;  // this table and no other
         SocketZq::getInstance().sendJoinTable(StringUtil::stringToInt(number_->text()));
     }
     remove();

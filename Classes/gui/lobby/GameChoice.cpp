@@ -2,11 +2,13 @@
 
 #include <utility>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Picture.h"
+#include "navigator/GameViewManager.h"
+#include "network/ServerChoice.h"
 #include "network/SocketZq.h"
+#include "network/TableData.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
 #include "util/ProgressUtil.h"
@@ -15,24 +17,25 @@
 namespace {
 
 bool openLobby(int game, const std::function<void()>& changeServer) {
+    ServerChoice& servers = ServerChoice::getInstance();
     GameViewManager& screens = GameViewManager::getInstance();
     SocketZq& socket = SocketZq::getInstance();
-    if (std::exchange(screens.currentGameId, game) == game) {
+    if (std::exchange(GameManager::getInstance().currentGameId, game) == game) {
         screens.showLobby();
         socket.sendSelectGame(game);
         return true;
     }
-    screens.roomList.clear();
+    TableData::getInstance().roomList.clear();
     const auto enter = [&] {
         socket.sendSelectGame(game);
         screens.showLobby();
     };
     bool isListed = false;
-    for (const ServerIP& server : screens.serverList) {
+    for (const ServerIP& server : servers.serverList) {
         if (server.gameId != game) continue;
         isListed = true;
-        if (server.address != screens.serverAddress) {
-            screens.serverAddress = server.address;
+        if (server.address != servers.serverAddress) {
+            servers.serverAddress = server.address;
             changeServer();
             return false;
         }
@@ -76,7 +79,7 @@ bool GameChoice::enter(int game, const std::function<void()>& changeServer) {
     ProgressUtil::show();
     const bool isOpen = openLobby(game, changeServer);
     GameViewManager& screens = GameViewManager::getInstance();
-    screens.autoPlayNow = true;
+    TableData::getInstance().autoPlayNow = true;
     screens.silence = -1;  // nobody counts until the server speaks again
     Analytics::getInstance().sendFBEvents("GameClick");
     return isOpen;

@@ -1,12 +1,13 @@
 #include "gui/lobby/GameListView.h"
 
-#include "navigator/GameViewManager.h"
 #include "gui/lobby/BottomPanel.h"
 #include "gui/lobby/GameList.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/RenamePopup.h"
 #include "gui/lobby/XocDiaTopPanel.h"
 #include "state/GameManager.h"
+#include "state/Session.h"
+#include "util/Screens.h"
 
 void GameListView::init() {
     addBackdrop(*this);
@@ -47,9 +48,9 @@ void GameListView::initListGame() {
 }
 
 void GameListView::checkNameFacebook() {
-    const GameViewManager& screens = GameViewManager::getInstance();
-    const bool isGivenName = screens.facebookLogin && GameManager::getInstance().user.name.starts_with("fb.");
-    if (isGivenName || screens.needsName) RenamePopup::show(*this);
+    const bool isGivenName =
+        Session::getInstance().account.social && GameManager::getInstance().user.name.starts_with("fb.");
+    if (isGivenName || Session::getInstance().needsName) RenamePopup::show(*this);
 }
 
 void GameListView::closePopChangeName() {

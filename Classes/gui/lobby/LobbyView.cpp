@@ -1,13 +1,14 @@
 #include "gui/lobby/LobbyView.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/RenamePopup.h"
 #include "gui/lobby/XocDiaBotPanel.h"
 #include "gui/lobby/XocDiaListTableView.h"
 #include "gui/lobby/XocDiaTopPanel.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
+#include "network/TableData.h"
 #include "state/GameManager.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
@@ -48,7 +49,7 @@ void LobbyView::updateUserTopPanel() {
 void LobbyView::showInvite(const Invitation& invitation) {
     const auto accept = [table = invitation.tableId] {
         GameManager::getInstance().maxPlayers = -1;
-        GameViewManager::getInstance().playNow = false;  // this table and no other
+        TableData::getInstance().playNow = false;  // this table and no other
         SocketZq::getInstance().sendJoinTable(table);
     };
     DialogUtil::showSelectionDialog(

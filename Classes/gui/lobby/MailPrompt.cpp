@@ -4,9 +4,9 @@
 
 #include "config/ConfigLoader.h"
 #include "gui/Features.h"
+#include "gui/mail/Mail.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
-#include "gui/mail/Mail.h"
 #include "util/DialogUtil.h"
 #include "util/SoundManager.h"
 

@@ -2,11 +2,13 @@
 
 #include <utility>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "navigator/ConnectSequence.h"
+#include "navigator/GameViewManager.h"
+#include "network/ServerChoice.h"
 #include "network/ServerList.h"
 #include "network/SocketZq.h"
+#include "state/Session.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"
@@ -16,7 +18,7 @@ void ServerSwitch::start(std::function<void()> done) {
     SocketZq& socket = SocketZq::getInstance();
     socket.leaveServer();
     ProgressUtil::show();
-    host_ = hostOf(GameViewManager::getInstance().serverAddress);
+    host_ = hostOf(ServerChoice::getInstance().serverAddress);
     patienceEnds_ = Stage::current().clock().now() + toTime(12);
     ConnectSequence::getInstance().start(screen_, host_, {0, 0.5, 0.5}, [this] { logIn(); });
 }
@@ -25,7 +27,7 @@ void ServerSwitch::logIn() {
     SocketZq& socket = SocketZq::getInstance();
     GameViewManager& screens = GameViewManager::getInstance();
     if (socket.connected()) {
-        socket.sendLogin(screens.account());
+        socket.sendLogin(Session::getInstance().account);
         screens.showLobby();
         if (done_) done_();
         return;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "gui/Features.h"
 #include "gui/lobby/RoomButton.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
 #include "platform/Analytics.h"
@@ -19,7 +19,7 @@
 namespace {
 
 const RoomInfo* room(int number) {
-    const auto& rooms = GameViewManager::getInstance().roomList;
+    const auto& rooms = TableData::getInstance().roomList;
     const auto found = std::ranges::find(rooms, number, &RoomInfo::id);
     return found == rooms.end() ? nullptr : &*found;
 }
@@ -75,7 +75,7 @@ void XocDiaBotPanel::onRoom(int number) {
 }
 
 void XocDiaBotPanel::updateIndicators() {
-    if (GameViewManager::getInstance().roomList.empty()) return;
+    if (TableData::getInstance().roomList.empty()) return;
     for (int i = 0; i < 4; ++i) {
         const RoomInfo* info = room(i + 1);
         rooms_[i]->setEnabled(info != nullptr);
@@ -94,14 +94,14 @@ void XocDiaBotPanel::onPlayNow() {
     SoundManager::click();
     ProgressUtil::show();
     SocketZq::getInstance().sendService({{"gameid", game.user.id}, {"evt", "searchT"}});
-    GameViewManager::getInstance().playNow = true;
+    TableData::getInstance().playNow = true;
 }
 
 void XocDiaBotPanel::onCreatable() {
-    if (GameViewManager::getInstance().stakeListReceived) return createTable();
+    if (TableData::getInstance().stakeListReceived) return createTable();
     waiting_.stop();
     waiting_ = every(0.2, [this] {
-        if (!GameViewManager::getInstance().stakeListReceived) return;
+        if (!TableData::getInstance().stakeListReceived) return;
         waiting_.stop();
         createTable();
     });

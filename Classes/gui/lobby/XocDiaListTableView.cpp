@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "gui/lobby/XocDiaTableIcon.h"
 #include "gui/lobby/XocDiaTopPanel.h"
 #include "network/SocketZq.h"
@@ -89,7 +88,7 @@ std::shared_ptr<TableCell> XocDiaListTableView::cellOf(int index) {
 
 void XocDiaListTableView::join(const TableSnapshotPacketUtil& table) {
     SoundManager::click();
-    GameViewManager::getInstance().playNow = false;  // this table and no other
+    TableData::getInstance().playNow = false;  // this table and no other
     SocketZq::getInstance().sendJoinTable(table.tableId);
     GameManager::getInstance().maxPlayers = table.capacity;
     Analytics::getInstance().sendFBEvents("GameTableClick");

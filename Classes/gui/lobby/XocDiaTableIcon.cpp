@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <vector>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
@@ -109,7 +108,7 @@ void XocDiaTableIcon::showSeats(int capacity, int taken, bool grey) {
 
 // Two games can be played in more than one way.
 void XocDiaTableIcon::showRule(const TableSnapshotPacketUtil& table, bool grey) {
-    const int game = GameViewManager::getInstance().currentGameId;
+    const int game = GameManager::getInstance().currentGameId;
     const bool hasPoints = game == GameId::DummyPlus, hasMode = game == GameId::Pokerquelm;
     const float height = 0.7f * size().height;
     seated_->setPosition((hasPoints ? 0.35f : hasMode ? 0.3f : 0.5f) * size().width, height);

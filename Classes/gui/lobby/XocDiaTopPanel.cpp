@@ -1,6 +1,5 @@
 #include "gui/lobby/XocDiaTopPanel.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Particles.h"
@@ -8,11 +7,13 @@
 #include "gui/Games.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/PlayerCard.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "state/GameManager.h"
+#include "state/Session.h"
 #include "util/ButtonUtil.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
@@ -99,7 +100,7 @@ void XocDiaTopPanel::addTitle() {
     renameButton_->setPosition(title_->boundingBox().right() - renameButton_->size().width / 2,
                                title_->boundingBox().top() - renameButton_->size().height / 2);
     add(renameButton_, 1);
-    showRename(GameViewManager::getInstance().needsName);
+    showRename(Session::getInstance().needsName);
 }
 
 void XocDiaTopPanel::hideAvatar(bool hidden) {
@@ -108,7 +109,7 @@ void XocDiaTopPanel::hideAvatar(bool hidden) {
     back_->setVisible(hidden);
     if (!hidden) return checkBtnHide();
     showRename(false);
-    const std::string title = gameTitle(GameViewManager::getInstance().currentGameId);
+    const std::string title = gameTitle(GameManager::getInstance().currentGameId);
     if (!title.empty()) titleLabel_->setText(title);
 }
 
@@ -121,15 +122,16 @@ void XocDiaTopPanel::showName(const std::string& name) {
 }
 
 void XocDiaTopPanel::onBackClick() {
+    TableData& tables = TableData::getInstance();
     Analytics& analytics = Analytics::getInstance();
     GameViewManager& screens = GameViewManager::getInstance();
     analytics.sendFBEvents("GameBackClick");
     SoundManager::click();
-    screens.playNow = false;
+    tables.playNow = false;
     screens.showGameList();
     SocketZq::getInstance().unsubcribeRoom();
-    TableData::getInstance().tables.clear();
-    screens.roomList.clear();
+    tables.tables.clear();
+    tables.roomList.clear();
     analytics.logEvent();
 }
 
@@ -199,11 +201,11 @@ void XocDiaTopPanel::onNapGoldClick() {
 }
 
 void XocDiaTopPanel::showVersion() {
-    const GameViewManager& screens = GameViewManager::getInstance();
+    const Device& device = HostBridge::getInstance().device;
     HostBridge::getInstance().callOut(12);
-    showName("Ver:" + screens.gameVersion + "||Ref:" + screens.publisher + "||Dis_id:" + screens.disId +
-             "\nAdCount:" + screens.adCount + "||Apid:" + screens.applicationId +
-             "||Bundle:" + screens.bundleId);
+    showName("Ver:" + device.gameVersion + "||Ref:" + ConfigManager::getInstance().publisher +
+             "||Dis_id:" + device.disId + "\nAdCount:" + device.adCount + "||Apid:" + device.applicationId +
+             "||Bundle:" + device.bundleId);
 }
 
 // --- What the account says
@@ -234,6 +236,6 @@ void XocDiaTopPanel::refreshSale() {
     sale_ = badge("100%", "fonts/normal_30.fnt", 0.5f);
     sale_->setAnchor(1, 1);
     sale_->setPosition(topUp_->position() + Vec2{70, 50});
-    sale_->setVisible(GameViewManager::getInstance().saleFlag);
+    sale_->setVisible(ConfigManager::getInstance().saleFlag);
     add(sale_, 9);
 }

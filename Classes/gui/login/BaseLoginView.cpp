@@ -1,6 +1,5 @@
 #include "gui/login/BaseLoginView.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
@@ -9,7 +8,9 @@
 #include "navigator/ConnectSequence.h"
 #include "network/ServerChoice.h"
 #include "network/SocketZq.h"
+#include "platform/HostBridge.h"
 #include "state/GameManager.h"
+#include "state/Session.h"
 #include "util/Backgrounds.h"
 #include "util/DialogUtil.h"
 #include "util/Layout.h"
@@ -57,8 +58,8 @@ void BaseLoginView::reLogin() {
 void BaseLoginView::reConnect() {
     Stage::current().settings().set("last_login_success", false);
     // Not the stored account: a log-out at a table forgets that while its player plays on.
-    goOnAs(GameViewManager::getInstance().account());
-    connectTo(hostOf(currentServer()));
+    goOnAs(Session::getInstance().account);
+    connectTo(hostOf(ServerChoice::getInstance().currentServer()));
 }
 
 void BaseLoginView::checkConnect() {
@@ -70,25 +71,24 @@ void BaseLoginView::checkConnect() {
 
 void BaseLoginView::connectServer() {
     needServerList_ = false;
-    GameViewManager& screens = GameViewManager::getInstance();
     // Every way back logs in as whom the navigator knows, and one may begin before this login is sent.
-    screens.remember(account());
+    Session::getInstance().remember(account());
     ProgressUtil::show();
     LoadingBarUtil::setPercentageProgress(60);
 
     Placeholders values = placeholders();
-    values.insert(values.end(),
-                  {{"%did%", GameManager::getInstance().deviceId}, {"%ver%", screens.gameVersion}});
+    values.insert(values.end(), {{"%did%", GameManager::getInstance().deviceId},
+                                 {"%ver%", HostBridge::getInstance().device.gameVersion}});
     std::string url = ConfigManager::getInstance().getIpByUser;
     for (const auto& [name, value] : values) url = StringUtil::replace(url, name, Http::encoded(value));
     // The answer must come before the overlay gives up. The list is of use even when nobody waits for it.
     Http::send({.url = url, .timeout = 5}, [self = weak_from_this()](const Reply& reply) {
-        const ServerAnswer answer = takeServerList(reply);
+        const ServerAnswer answer = ServerChoice::getInstance().takeServerList(reply);
         const auto screen = std::static_pointer_cast<BaseLoginView>(self.lock());
         if (!screen || !screen->onStage()) return;
         if (!answer.fresh) showWarning();
         ProgressUtil::show();
-        screen->connectTo(chooseServer(answer));
+        screen->connectTo(ServerChoice::getInstance().chooseServer(answer));
         if (reply.ok) screen->serverListCame();
     });
 }
@@ -99,7 +99,7 @@ void BaseLoginView::connectTo(const std::string& host) {
 
 void BaseLoginView::loginGame() {
     const Account account = this->account(), saved = savedAccount();
-    GameViewManager::getInstance().remember(account);
+    Session::getInstance().remember(account);
     Settings& settings = Stage::current().settings();
     settings.set("last_login_success", false);
     settings.set("facebook_login", account.social);

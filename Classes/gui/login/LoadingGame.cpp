@@ -1,6 +1,5 @@
 #include "gui/login/LoadingGame.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
@@ -10,6 +9,7 @@
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Actions.h"
+#include "navigator/GameViewManager.h"
 #include "network/ServerChoice.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
@@ -62,9 +62,8 @@ json::Document LoadingGame::documentOf(const Reply& reply) {
 
 void LoadingGame::onReopen() {
     HostBridge& bridge = HostBridge::getInstance();
-    GameViewManager& screens = GameViewManager::getInstance();
     bridge.callOut(16);
-    logs::info("Bundle ID: ", screens.bundleId, ", version: ", screens.gameVersion);
+    logs::info("Bundle ID: ", bridge.device.bundleId, ", version: ", bridge.device.gameVersion);
     if (bridge.checkInternetConnection()) return checkConfig();
     Stage::current().scene()->run(sequence(delay(1), call(whileAlive(this, [this] {
                                                DialogUtil::showMessageDialog(CFS("err_network"), this,
@@ -78,15 +77,14 @@ void LoadingGame::checkConfig() {
 
 void LoadingGame::gotLinks(const json::Value& document) {
     const Deployment& deployment = Deployment::getInstance();
-    const GameViewManager& screens = GameViewManager::getInstance();
     registration_ = deployment.registration;
     updateInfo_ = deployment.updateInfo;
     const ConfigRows links{{"url_dis_register", &registration_, "url_dis_register"},
                            {"url_dis_get_update_info", &updateInfo_, "url_dis_get_update_info"}};
     loadConfig(links);
     readLinks(links, document);
-    const json::Object installation{{"bundleID", screens.bundleId},
-                                    {"version", screens.gameVersion},
+    const json::Object installation{{"bundleID", HostBridge::getInstance().device.bundleId},
+                                    {"version", HostBridge::getInstance().device.gameVersion},
                                     {"operatorID", 5000},
                                     {"os", "Android_native"},
                                     {"publisher", deployment.publisher}};
@@ -111,7 +109,7 @@ void LoadingGame::registered(const json::Value& document) {
     } else {
         Analytics::getInstance().configRequested();
         settings.set("dis_id", id);
-        GameViewManager::getInstance().disId = id;
+        HostBridge::getInstance().device.disId = id;
         url = StringUtil::replace(StringUtil::replace(updateInfo_, "%dis_id%", Http::encoded(id)), "%dev_id%",
                                   device);
     }
@@ -184,7 +182,7 @@ void LoadingGame::offerUpdate(int mode, const json::Value& document) {
 
 void LoadingGame::getConfig() {
     ConfigManager& config = ConfigManager::getInstance();
-    GameViewManager::getInstance().disableGame(config.disablegames);
+    ConfigManager::getInstance().disableGame(config.disablegames);
     config.disableGameFromUser(config.disablegamesbyuser);
     request(Configuration, {.url = config.configURL}, &LoadingGame::gotConfig);
 }
@@ -199,7 +197,7 @@ void LoadingGame::gotConfig(const json::Value& document) {
     }
     readOffers(document);
     complain(readConfig(rows, document));
-    setDefaultServer(json::text(json::member(document, "info"), "ip"));
+    ServerChoice::setDefaultServer(json::text(json::member(document, "info"), "ip"));
     if (config.listGame.empty()) config.listGame = config.spareListGame;
 
     const json::Value& state = json::member(document, "state");

@@ -1,6 +1,5 @@
 #include "gui/login/LoginView.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
@@ -8,9 +7,11 @@
 #include "engine/scene/Skeleton.h"
 #include "network/ServerChoice.h"
 #include "network/SocketZq.h"
+#include "network/TableData.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "platform/HostClasses.h"
+#include "state/Session.h"
 #include "util/DialogUtil.h"
 #include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
@@ -27,7 +28,7 @@ Settings& settings() {
 
 void LoginView::init() {
     BaseLoginView::init();
-    GameViewManager::getInstance().autoPlayNow = false;
+    TableData::getInstance().autoPlayNow = false;
 
     const auto [width, height] = Stage::current().size();
     const Size panel{0.4f * width, 700};
@@ -47,7 +48,7 @@ void LoginView::init() {
 }
 
 bool LoginView::willLogInByItself() const {
-    return !GameViewManager::getInstance().autoConnectDone && settings().flag("last_login_success") &&
+    return !Session::getInstance().autoConnectDone && settings().flag("last_login_success") &&
            !settings().text("user_login").empty();
 }
 
@@ -56,7 +57,7 @@ void LoginView::addLogo(float x) {
     if (HostBridge::getInstance().checkDeviceCompatibleForFX()) {
         const auto figure = Skeleton::create("spine/logozq/skeleton.json", "spine/logozq/skeleton.atlas");
         // Only greets who is there to see it.
-        if (!GameViewManager::getInstance().autoConnectDone && !willLogInByItself()) figure->play("standing");
+        if (!Session::getInstance().autoConnectDone && !willLogInByItself()) figure->play("standing");
         logo = figure;
     } else {
         logo = Sprite::create("img/ombrel_logo.png");
@@ -110,7 +111,7 @@ void LoginView::fillFromSettings() {
 void LoginView::checkAutoConnect() {
     const bool byItself = willLogInByItself();
     if (byItself || !settings().flag("last_login_success")) fillFromSettings();
-    GameViewManager::getInstance().autoConnectDone = true;
+    Session::getInstance().autoConnectDone = true;
     if (!byItself) return;
     useSavedAccount_ = true;
     LoadingBarUtil::progressTo(50, 4);
@@ -140,8 +141,8 @@ void LoginView::goOnAs(const Account& playing) {
 }
 
 void LoginView::reconnect() {
-    SocketZq::getInstance().connect(hostOf(switchServer()));
-    SocketZq::getInstance().sendLogin(GameViewManager::getInstance().account());
+    SocketZq::getInstance().connect(hostOf(ServerChoice::getInstance().switchServer()));
+    SocketZq::getInstance().sendLogin(Session::getInstance().account);
 }
 
 Account LoginView::account() const {

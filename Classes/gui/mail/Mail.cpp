@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/Lowered.h"
@@ -104,7 +103,7 @@ bool Mail::take(Mails letters) {
     const bool withGold =
         std::ranges::any_of(letters, [](const MailPtr& letter) { return letter->gold > 0; });
     ask(withGold ? TakeGold : Delete, {{"Arr", ids}}, fromSafe ? Late::Dropped : Late::Sent);
-    GameViewManager::getInstance().pendingSafeClaims = static_cast<int>(ids.size());
+    pendingSafeClaims = static_cast<int>(ids.size());
     return withGold;
 }
 

@@ -42,6 +42,8 @@ public:
         return {&safe50K, &safe100K, &safe200K, &safe500K, &safe1M, &safe2M, &safe5M};
     }
 
+    int pendingSafeClaims = 0;  // letters asked out of the safe
+
     void addMailGold(const MailPtr& letter);
     void clearLetters();
     void clearGodlMailData();

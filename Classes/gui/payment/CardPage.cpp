@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/widgets/ListView.h"
@@ -21,7 +20,7 @@ void CardPage::init(std::span<const CardCompany> companies) {
         put(*this, buttonFor(company), {x, 350});
         x += step;
     }
-    const bool sale = GameViewManager::getInstance().saleFlag;
+    const bool sale = ConfigManager::getInstance().saleFlag;
     note_ = addTopUpNote(*this, sale ? ConfigManager::getInstance().saleText : CFS("note_thecao"), 160);
     addForm();
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/TabRow.h"
@@ -10,6 +9,7 @@
 #include "gui/payment/TopUpPages.h"
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
+#include "platform/HostBridge.h"
 
 namespace {
 
@@ -90,7 +90,8 @@ void NaptienView::open(Tab tab, Node& holder) {
 void NaptienView::updateIAP() {
     if (!pages_[Store]) return;
     static_cast<StorePage&>(*pages_[Store]).showProducts();
-    if (singleTab_ && !GameViewManager::getInstance().iapList.empty()) body_->setPosition(0, raisedBodyY);
+    if (singleTab_ && !HostBridge::getInstance().purchases.iapList.empty())
+        body_->setPosition(0, raisedBodyY);
 }
 
 void NaptienView::close() {

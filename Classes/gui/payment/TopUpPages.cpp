@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Sprite.h"
@@ -111,7 +110,7 @@ void StorePage::init() {
 
 void StorePage::showProducts() {
     std::vector<Offer> offers;
-    for (const IAPItem& product : GameViewManager::getInstance().iapList)
+    for (const IAPItem& product : HostBridge::getInstance().purchases.iapList)
         offers.push_back({.large = product.price + CFS("vnd"),
                           .small = product.gold,
                           .touched = [index = offers.size()] { buy(index); },

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "network/SocketZq.h"
+#include "state/Session.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
@@ -93,7 +93,7 @@ void PersonalAcc::onOk() {
     const Boxes boxes{old_.get(), new_.get(), repeated_.get()};
     if (!areFilled(boxes)) return;
     if (new_->text() != repeated_->text()) return DialogUtil::showMessageDialog(CFS("error_pass"));
-    GameViewManager::getInstance().newPasswords.push_back(new_->text());
+    Session::getInstance().newPasswords.push_back(new_->text());
     send({{"evt", "changepass"}, {"OP", old_->text()}, {"NP", new_->text()}}, boxes, Late::Dropped);
 }
 

@@ -1,10 +1,11 @@
 #include "gui/profile/PersonalView.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "gui/TabRow.h"
 #include "gui/profile/PersonalAvatar.h"
 #include "gui/profile/PersonalForms.h"
+#include "navigator/GameViewManager.h"
+#include "state/Session.h"
 
 namespace {
 enum Tab { Information, Password, Avatars, Name };
@@ -26,7 +27,7 @@ void PersonalView::init() {
     tabs_->tab(Name)->setVisible(false);
     tabs_->spread(550, 10);
 
-    if (GameViewManager::getInstance().facebookLogin) {
+    if (Session::getInstance().account.social) {
         tabs_->tab(Name)->setVisible(true);
         tabs_->tab(Name)->setPosition(tabs_->tab(Password)->position());
         tabs_->tab(Password)->setVisible(false);

@@ -1,10 +1,10 @@
 #include "gui/ranking/Leaderboard.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Label.h"
 #include "engine/widgets/ListView.h"
 #include "network/SocketZq.h"
+#include "state/GameManager.h"
 #include "util/Avatars.h"
 #include "util/ButtonUtil.h"
 #include "util/ImageUrlLoaderUtil.h"
@@ -125,7 +125,7 @@ void Leaderboard::ask(int tab) {
                        [this, tab](const json::Value& lines) { show(tab, lines); });
     ProgressUtil::show(false);
     SocketZq::getInstance().sendService(
-        {{"evt", "topgamer"}, {"Gameid", GameViewManager::getInstance().currentGameId}, {"Typeid", tab}});
+        {{"evt", "topgamer"}, {"Gameid", GameManager::getInstance().currentGameId}, {"Typeid", tab}});
 }
 
 void Leaderboard::onRefresh(const json::Value& lines) {

@@ -1,8 +1,9 @@
 #include "gui/ranking/Rankings.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
+#include "engine/scene/Stage.h"
+#include "state/GameManager.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 
@@ -66,7 +67,7 @@ Ranking champions(const ConfigManager& config) {
 }
 
 Ranking masters(const ConfigManager& config) {
-    const std::string game = std::to_string(GameViewManager::getInstance().currentGameId);
+    const std::string game = std::to_string(GameManager::getInstance().currentGameId);
     return {.title = CFS("cao_thu"),
             .lists = {{"ngay_2", config.url_caothu_ngay + game, master, shortList},
                       {"yesterday", config.url_caothu_homqua + game, master, shortList},

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/ColorLayer.h"
@@ -10,6 +9,7 @@
 #include "engine/widgets/Button.h"
 #include "gui/table/dialogs/InvitePlayerView.h"
 #include "gui/table/seat/SeatView.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "rules/Gold.h"
 #include "state/GameManager.h"
@@ -137,7 +137,7 @@ void BaseGameView::showAction(const std::string& from, const std::string& to, co
 
 void BaseGameView::checkLevelUp() {
     constexpr int handsForFirstLevel = 7, handsBeforeCountingAgain = 100;
-    int& hands = GameViewManager::getInstance().levelUpCount;
+    int& hands = GameManager::getInstance().levelUpCount;
     if (++hands < handsForFirstLevel) return;
     SocketZq::getInstance().sendService({{"evt", "uvip"}, {"vip", 1}});
     hands = -handsBeforeCountingAgain;

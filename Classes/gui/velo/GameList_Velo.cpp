@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <utility>
 
-#include "navigator/GameViewManager.h"
 #include "engine/scene/Particles.h"
 #include "gui/lobby/GameChoice.h"
 #include "gui/lobby/GameIcon.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
+#include "network/TableData.h"
 #include "platform/HostBridge.h"
+#include "state/GameManager.h"
 #include "util/Layout.h"
 
 namespace {
@@ -24,7 +26,7 @@ float columnWidth() {
 void leaveRoom() {
     SocketZq::getInstance().unsubcribeRoom();
     TableData::getInstance().tables.clear();
-    GameViewManager::getInstance().stakeListReceived = false;
+    TableData::getInstance().stakeListReceived = false;
 }
 
 }  // namespace
@@ -41,7 +43,7 @@ void GameList_Velo::init(Rect board, std::function<void()> done) {
     onTouch({.began = [this](const Touch& touch) { return strip_->contains(touch.point); }});
 
     std::vector<int> games = GameChoice::offered();
-    std::erase(games, GameViewManager::getInstance().currentGameId);
+    std::erase(games, GameManager::getInstance().currentGameId);
     setData(games);
 }
 

@@ -1,16 +1,19 @@
 #include "gui/velo/LoginView_Velo.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Sprite.h"
 #include "network/ServerChoice.h"
 #include "network/SocketZq.h"
+#include "network/TableData.h"
 #include "platform/HostBridge.h"
 #include "state/GameId.h"
+#include "state/GameManager.h"
+#include "state/Session.h"
 #include "util/DialogUtil.h"
 #include "util/Layout.h"
+#include "util/Screens.h"
 
 namespace {
 
@@ -38,7 +41,7 @@ void LoginView_Velo::init() {
     put(*this, logo, {width / 2, height - 0.7f * logo->size().height});
     put(*this, model, {width - 0.6f * model->size().width, height / 2});
 
-    GameViewManager::getInstance().autoPlayNow = true;
+    TableData::getInstance().autoPlayNow = true;
     for (const int tag : {tags::inviteBox, tags::roulette, tags::chatOrFootball})
         Stage::current().scene()->removeTagged(tag);
     account_ = signedIn();
@@ -51,7 +54,7 @@ void LoginView_Velo::init() {
 
 void LoginView_Velo::askHost() {
     // Not for a reconnect: that goes to the server of the game he has chosen last.
-    GameViewManager::getInstance().currentGameId =
+    GameManager::getInstance().currentGameId =
         static_cast<int>(settings().number("id_default", GameId::Poker));
     settings().set("checkLogin", false);
     asking_ = after(pace, [] { HostBridge::getInstance().callOut(signIn); });
@@ -69,7 +72,7 @@ void LoginView_Velo::checkLoginPerSecond() {
 
 // No reconnect follows, whatever he had wished for.
 void LoginView_Velo::checkAutoConnect() {
-    GameViewManager::getInstance().autoConnectDone = autoConnect = false;
+    Session::getInstance().autoConnectDone = autoConnect = false;
     if (!waiting_.running()) askHost();
 }
 
@@ -117,18 +120,17 @@ void LoginView_Velo::reLogin() {
 }
 
 void LoginView_Velo::reconnect() {
-    GameViewManager& screens = GameViewManager::getInstance();
-    const std::vector<ServerIP>& servers = screens.serverList;
-    for (int draws = servers.empty() ? 0 : 4; draws > 0; --draws) {
-        const ServerIP& server =
-            servers[static_cast<std::size_t>(Random::below(static_cast<int>(servers.size())))];
-        if (server.gameId != screens.currentGameId) continue;
-        screens.serverAddress = server.address;
+    ServerChoice& servers = ServerChoice::getInstance();
+    const std::vector<ServerIP>& list = servers.serverList;
+    for (int draws = list.empty() ? 0 : 4; draws > 0; --draws) {
+        const ServerIP& server = list[static_cast<std::size_t>(Random::below(static_cast<int>(list.size())))];
+        if (server.gameId != GameManager::getInstance().currentGameId) continue;
+        servers.serverAddress = server.address;
         settings().set("id_default", server.gameId);
-        setDefaultServer(hostOf(server.address));
+        ServerChoice::setDefaultServer(hostOf(server.address));
         break;
     }
-    SocketZq::getInstance().connect(hostOf(currentServer()));
+    SocketZq::getInstance().connect(hostOf(servers.currentServer()));
     SocketZq::getInstance().sendLogin(account());
 }
 

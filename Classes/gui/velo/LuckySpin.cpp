@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
@@ -15,6 +14,7 @@
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
 #include "util/LabelUtil.h"
+#include "util/Screens.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
@@ -60,12 +60,12 @@ struct Ladder {
     std::string heading, explanation;
     Color color;
     std::optional<int> reached;
-    std::string (*step)(int tier);
+    std::function<std::string(int tier)> step;
     const std::vector<int>& gold;
 };
 
-std::string friendsFor(int tier) {
-    return "เพื่อน " + BonusTiers::entry(GameViewManager::getInstance().dailyBonus.friendCounts, tier) + " คน";
+auto friendsFor(const DailyBonusInfo& bonus) {
+    return [&bonus](int tier) { return "เพื่อน " + BonusTiers::entry(bonus.friendCounts, tier) + " คน"; };
 }
 
 std::string daysFor(int tier) {
@@ -127,7 +127,7 @@ void addGlow(Node& button) {
 
 }  // namespace
 
-void LuckySpin::init() {
+void LuckySpin::init(const DailyBonusInfo& bonus) {
     BonusWheel::init();
     const auto backdrop = put(*this, Sprite::create("img/wheel/bg.png"), size().middle());
     backdrop->setScale(size().width / backdrop->size().width, size().height / backdrop->size().height);
@@ -137,9 +137,8 @@ void LuckySpin::init() {
     const auto title =
         addHeading(*sheet, CFS("lucky_name_spin_1"), CFS("lucky_name_spin_2"), Color::yellow, {});
     title->setPosition(sheetSize.width / 2, sheetSize.height - 0.7f * title->size().height);
-    const DailyBonusInfo& bonus = GameViewManager::getInstance().dailyBonus;
     addLadder(*sheet, {false, CFS("lucky_name_friend_1"), CFS("lucky_name_friend_2"), Color::green,
-                       BonusTiers::ofFriends(bonus), friendsFor, bonus.friendGold});
+                       BonusTiers::ofFriends(bonus), friendsFor(bonus), bonus.friendGold});
     addLadder(*sheet, {true,
                        CFS("lucky_name_return_1"),
                        CFS("lucky_name_return_2"),

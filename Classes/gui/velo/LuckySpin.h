@@ -5,8 +5,8 @@
 // The Velo edition's wheel of the day, between two arcs of lamps: friends and days.
 class LuckySpin : public BonusWheel {
 public:
-    static std::shared_ptr<LuckySpin> create() { return make<LuckySpin>(); }
-    void init();
+    static std::shared_ptr<LuckySpin> create(const DailyBonusInfo& bonus) { return make<LuckySpin>(bonus); }
+    void init(const DailyBonusInfo& bonus);
 
 private:
     Node& face() override { return *face_; }

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/drawing/Picture.h"
 #include "engine/widgets/ListView.h"
@@ -22,7 +21,7 @@ const std::vector<ListIAPItemVelo>& products() {
 }  // namespace
 
 void NaptienVelo_IAPList::init() {
-    GameViewManager::getInstance().isBuyingIap = false;
+    HostBridge::getInstance().purchases.isBuyingIap = false;
     const Size plate = Pictures::get(PriceRow::product.plate)->size;
     const float width = across(plate.width);
     setSize({2.3f * width, (plate.height + 0.2f) * 3.5f});
@@ -45,7 +44,7 @@ std::shared_ptr<Node> NaptienVelo_IAPList::offerFor(std::size_t index) {
 }
 
 void NaptienVelo_IAPList::buy(std::size_t index) {
-    bool& buying = GameViewManager::getInstance().isBuyingIap;
+    bool& buying = HostBridge::getInstance().purchases.isBuyingIap;
     after(guard, [&buying] { buying = false; });
     if (index >= products().size() || std::exchange(buying, true)) return;
     HostBridge::getInstance().callOut(purchase, {products()[index].itemid, products()[index].amount});

@@ -1,6 +1,5 @@
 #include "gui/velo/NaptienVelo_SmsList.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "gui/velo/PriceRow.h"
 #include "gui/velo/SmsOrder.h"
@@ -14,7 +13,7 @@ constexpr int askCompany = 2;  // the host's function
 
 void NaptienVelo_SmsList::init() {
     HostBridge::getInstance().callOut(askCompany);
-    const int company = GameViewManager::getInstance().carrierType;
+    const int company = HostBridge::getInstance().device.carrierType;
     Analytics::getInstance().logEventDetect(company);
     const char* const name = company == 2 ? "dtac" : company == 3 ? "12call" : "truemoney";
     CompanyPrices::init(ConfigManager::getInstance().velo.sms_items, name, 3.7f);

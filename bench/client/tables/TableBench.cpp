@@ -118,7 +118,7 @@ void firstFrame(benchmark::State& state, const TableBench& row) {
         });
         preloadResources(*client.stage.scene());
         client.enterLobby({.name = "me"});
-        client.screens.currentGameId = row.game;
+        client.game.currentGameId = row.game;
         client.game.maxPlayers = row.options.seats;
         drawCalls(client.stage);
 

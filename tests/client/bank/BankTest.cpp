@@ -46,13 +46,13 @@ TEST(Bank, ARowsButtonClaimsItsLetterAndWaitsOnlyForGold) {
     for (const int gold : {5000, 0}) {
         MailClient client;
         client.openBank({{.id = 9, .gold = gold}});
-        client.screens.pendingSafeClaims = 3;  // of a withdrawal that was never answered
+        client.mail.pendingSafeClaims = 3;  // of a withdrawal that was never answered
         client.tap(CFS("receive"));
         EXPECT_EQ(client.sent(),
                   Texts{gold ? R"({"evt":"15","T":2,"Arr":[9]})" : R"({"evt":"15","T":3,"Arr":[9]})"});
         EXPECT_FALSE(client.shows("hello"));
         EXPECT_EQ(ProgressUtil::isShown(), gold > 0);
-        EXPECT_EQ(client.screens.pendingSafeClaims, 1);
+        EXPECT_EQ(client.mail.pendingSafeClaims, 1);
     }
 }
 
@@ -72,7 +72,7 @@ TEST(Bank, ALetterIsReadAndClaimedThere) {
 TEST(Bank, OffersOnlyWhatIsSwitchedOn) {
     MailClient client;
     client.config.ingametransfer = false;
-    client.screens.disableGame("1009;");
+    client.config.disableGame("1009;");
     client.receiveProfile();
     client.openBank();
     EXPECT_FALSE(client.shows(CFS("send_gold")));

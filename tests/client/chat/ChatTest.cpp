@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "navigator/Preload.h"
 #include "gui/chat/ChatHistory.h"
 #include "gui/chat/ChatItemEmoTable.h"
 #include "gui/chat/LobbyLine.h"
+#include "navigator/Preload.h"
 #include "state/GameId.h"
 #include "support/MailClient.h"
 #include "util/MultiRowTableViewUtil.h"
@@ -32,7 +32,7 @@ TEST(LobbyLine, IsPrivateOnlyWhenItBeginsWithAName) {
 
 TEST(LobbyChat, SendsWhatIsTypedAndShowsNothingOfItself) {
     MailClient client;
-    client.screens.currentGameId = GameId::TienLen;
+    client.game.currentGameId = GameId::TienLen;
     openFeature(Feature::LobbyChat);
     const auto say = [&](const char* tab, const std::string& text) {
         client.tap(CFS(tab));
@@ -185,7 +185,7 @@ TEST_F(TableChatTest, EachGameHasItsPhrases) {
                  {GameId::Phom, "chat_text_tala9"},
                  {GameId::Pokdeng, "chat_text9"}};
     for (const auto& [game, last] : cases) {
-        client.screens.currentGameId = game;
+        client.game.currentGameId = game;
         client.openTableChat();
         const auto grid = client.all<MultiRowTableViewUtil>().back();
         grid->setOffset(grid->lowestOffset());

@@ -19,12 +19,12 @@ const std::string poker = "img/logos/8008.png", tienLen = "img/logos/8005.png";
 TEST(Hall, HasATileForEachGameThatCanBePlayed) {
     LobbyClient client;
     client.config.listGame = {8008, 8005, 1003, 7777};  // the last one has no picture
-    client.screens.disableGame("8005;");
+    client.config.disableGame("8005;");
     client.enterHall();
     EXPECT_EQ(strip(client)->rows().size(), 2U);
     EXPECT_LT(client.button(poker)->toScene({}).x, client.button("img/logos/1003.png")->toScene({}).x);
 
-    client.screens.disabledGames.clear();
+    client.config.disabledGames.clear();
     client.receiveProfile();
     EXPECT_EQ(strip(client)->rows().size(), 2U) << "a new profile changes no tiles";
 }
@@ -53,11 +53,11 @@ TEST(Hall, AGameOpensItsLobbyOnce) {
         SCOPED_TRACE(told);
         LobbyClient client;
         client.enterHall();
-        client.screens.serverAddress = "here;";
-        client.screens.serverList = servers;
-        client.screens.roomList.resize(1);
+        client.servers.serverAddress = "here;";
+        client.servers.serverList = servers;
+        client.tables.roomList.resize(1);
         client.touch(tile);
-        EXPECT_EQ(client.screens.roomList.empty(), tile != poker) << "another game has other rooms";
+        EXPECT_EQ(client.tables.roomList.empty(), tile != poker) << "another game has other rooms";
         EXPECT_TRUE(client.screens.lobbyView);
         EXPECT_TRUE(ProgressUtil::isShown());
         EXPECT_LT(client.screens.silence, 0);
@@ -75,7 +75,7 @@ TEST(Hall, SideGamesOpenAboveIt) {
     EXPECT_FALSE(ProgressUtil::isShown());
     EXPECT_TRUE(client.stage.scene()->child(tags::roulette));
     EXPECT_EQ(client.game.screenState, GameManager::Roulette);
-    EXPECT_EQ(client.screens.currentGameId, 8008);
+    EXPECT_EQ(client.game.currentGameId, 8008);
     EXPECT_EQ(client.analyst.events, Texts{});
     EXPECT_EQ(client.sent(), Texts{});
 }
@@ -88,10 +88,10 @@ struct ServerSwitchTest : testing::Test {
 
     void SetUp() override {
         client.enterHall();
-        client.screens.userName = "ann";
-        client.screens.password = "pw";
-        client.screens.serverAddress = "here;";
-        client.screens.serverList = {{8008, "here;"}, {8005, other.address() + ";tier2;"}};
+        client.session.account.userName = "ann";
+        client.session.account.password = "pw";
+        client.servers.serverAddress = "here;";
+        client.servers.serverList = {{8008, "here;"}, {8005, other.address() + ";tier2;"}};
         client.touch(tienLen);
         EXPECT_EQ(client.sent(), Texts{R"({"evt":"logout"})"});
         EXPECT_FALSE(client.screens.lobbyView);
@@ -124,7 +124,7 @@ TEST_F(ServerSwitchTest, LogsInThereAndOpensTheLobby) {
 
 TEST_F(ServerSwitchTest, TriesAgainUntilTheServerIsThere) {
     const std::string address = loopbackAddress();
-    client.screens.serverAddress = address + ";";
+    client.servers.serverAddress = address + ";";
     client.receive(R"({"evt":"logout"})");
     client.stage.run(0.6);
     ASSERT_TRUE(client.stage.until([&] { return !client.socket.connecting(); }));
@@ -138,7 +138,7 @@ TEST_F(ServerSwitchTest, TriesAgainUntilTheServerIsThere) {
 }
 
 TEST_F(ServerSwitchTest, GivesUpOnAServerThatIsDown) {
-    client.screens.serverAddress = "127.255.255.254;";
+    client.servers.serverAddress = "127.255.255.254;";
     client.receive(R"({"evt":"logout"})");
     client.stage.run(11);
     EXPECT_EQ(client.dialog(), "");
@@ -204,7 +204,7 @@ TEST(Hall, WithoutPrizesTheLogoTakesTheirPlace) {
     client.enterHall();
     const std::string prizes = "img/button/doithuong_btn.png";
     EXPECT_TRUE(client.button(prizes));
-    client.screens.disableGame("1001;");
+    client.config.disableGame("1001;");
     client.receiveProfile();
     EXPECT_FALSE(client.button(prizes));
 }
@@ -223,7 +223,7 @@ TEST(Hall, RestsUnderTheLobby) {
 TEST(Hall, SomeButtonsOnlySayWhyNot) {
     LobbyClient client;
     client.enterHall();
-    client.screens.disableGame("1007;");
+    client.config.disableGame("1007;");
     client.touch("img/button/2_1_05.png");
     EXPECT_EQ(client.dialog(), CFS("no_news"));
     client.closeDialog();

@@ -40,7 +40,7 @@ TEST_P(LobbyGallery, EveryTextCanBeRead) {
     client.stage.answer("", Files::read("avatars/5.png").value());
     picture();
 
-    client.screens.needsName = true;
+    client.session.needsName = true;
     client.screens.topBar()->showRename(true);
     std::static_pointer_cast<GameListView>(client.screens.hallView)->checkNameFacebook();
     picture();
@@ -62,7 +62,7 @@ TEST_P(LobbyGallery, EveryTextCanBeRead) {
     client.touch("img/button/button2-2.png");
     picture();
     client.closeDialog();
-    client.screens.disableGame("1001;1112;1009;");
+    client.config.disableGame("1001;1112;1009;");
     client.receiveProfile({.gold = 45'300, .vip = 3, .name = "Bích Ngọc"});
     picture();
     EXPECT_TRUE(sheet.savePng("lobby-" + std::to_string(GetParam()) + ".png"));

@@ -15,7 +15,7 @@ std::shared_ptr<GuideView> openGuide(LobbyClient& client, int page) {
 }
 
 std::shared_ptr<CreateTableView> openDialog(LobbyClient& client, int game) {
-    client.screens.currentGameId = game;
+    client.game.currentGameId = game;
     const auto dialog = CreateTableView::create();
     client.screens.showAbove(dialog, 10, DialogUtil::shownTag);
     client.stage.run(0.3);
@@ -37,7 +37,7 @@ TEST(Guide, LeadsFromTheFirstTileToPlayNow) {
 
     openGuide(client, 1);
     client.stage.touch(Vec2{208, 345});
-    EXPECT_EQ(client.screens.currentGameId, 8005);
+    EXPECT_EQ(client.game.currentGameId, 8005);
     client.settle();
 
     const auto second = openGuide(client, 2);

@@ -17,7 +17,7 @@ struct Renaming : testing::Test {
     // Needs a name, and is asked for one.
     void ask() {
         client.config.bonus_gold_change_name = 5000;
-        client.screens.facebookLogin = true;
+        client.session.account.social = true;
         client.enterHall({.name = "fb.77"});
         client.screens.topBar()->showRename(true);
         client.touch(pencil);
@@ -68,8 +68,8 @@ TEST_F(Renaming, IsOnlyForNamesThatNobodyChose) {
     const auto hall = std::static_pointer_cast<GameListView>(client.screens.hallView);
     for (const auto& [name, facebook, needed, asked] : cases) {
         client.game.user.name = name;
-        client.screens.facebookLogin = facebook;
-        client.screens.needsName = needed;
+        client.session.account.social = facebook;
+        client.session.needsName = needed;
         hall->checkNameFacebook();
         EXPECT_EQ(field() != nullptr, asked) << name;
         if (field()) client.stage.back();

@@ -102,7 +102,7 @@ TEST(RoomLobby, ATableTellsSeatsAndStake) {
 TEST(RoomLobby, TwoGamesTellHowTheyArePlayed) {
     LobbyClient client;
     client.enterLobby();
-    client.screens.currentGameId = 8020;
+    client.game.currentGameId = 8020;
     client.receiveTables({{1, 100}});
     EXPECT_TRUE(client.shows(CFS("mode_game_pokerquelm_1")));
 }
@@ -110,7 +110,7 @@ TEST(RoomLobby, TwoGamesTellHowTheyArePlayed) {
 TEST(RoomLobby, ATouchAsksForASeatEvenAtAFullTable) {
     LobbyClient client;
     client.enterLobby();
-    client.screens.playNow = true;
+    client.tables.playNow = true;
     client.receiveTables({{33, 500, 4}});
     client.sent();
     client.analyst.events.clear();
@@ -155,8 +155,8 @@ std::string room(int number, bool chosen = false) {
 TEST(RoomLobby, ARoomIsEmptyUntilItsTablesCome) {
     LobbyClient client;
     client.enterLobby();
-    client.screens.roomList = {{.id = 2, .players = 4, .maxPlayers = 9},
-                               {.id = 3, .players = 5, .maxPlayers = 9}};
+    client.tables.roomList = {{.id = 2, .players = 4, .maxPlayers = 9},
+                              {.id = 3, .players = 5, .maxPlayers = 9}};
     client.receiveTables({{1, 100}});
     client.sent();
     client.touch(room(2));
@@ -174,7 +174,7 @@ TEST(RoomLobby, TakesNoListThatTheLobbyBeforeHasAskedFor) {
     client.enterLobby();
     client.touch(room(2));
     client.screens.showGameList();
-    client.screens.currentGameId = 8005;
+    client.game.currentGameId = 8005;
     client.screens.showLobby();
     client.receive(TableSnapshotListPacket{{{.tableId = 1, .name = "poker"}}});
     EXPECT_TRUE(client.tables.tables.empty());
@@ -198,7 +198,7 @@ TEST(RoomLobby, RoomsTellHowFullTheyAre) {
     for (const auto& [info, percent] : cases) {
         LobbyClient client;
         client.enterLobby();
-        client.screens.roomList = {info, {.id = 2}, {.id = 3}};
+        client.tables.roomList = {info, {.id = 2}, {.id = 3}};
         client.receiveTables({{1, 100}});
         client.stage.run(0.6);
         const auto bar = std::dynamic_pointer_cast<ProgressTimer>(client.button(room(1))->children().back());
@@ -264,7 +264,7 @@ TEST(RoomLobby, ANewTableWaitsForItsStakes) {
 
     client.screens.showLobby();
     client.settle();
-    client.screens.stakeListReceived = false;
+    client.tables.stakeListReceived = false;
     client.touch(create);
     client.touch("img/button/button1-1.png");
     client.receive(stakes);
@@ -273,7 +273,7 @@ TEST(RoomLobby, ANewTableWaitsForItsStakes) {
 
     const std::string back = "img/button/back_03.png";
     client.touch(back);
-    client.screens.stakeListReceived = false;
+    client.tables.stakeListReceived = false;
     client.touch(create);
     DialogUtil::showMessageDialog("!");
     client.receive(stakes);
@@ -290,9 +290,9 @@ TEST(RoomLobby, ATableCanBeFoundByItsNumber) {
             client.stage.find([](const Node& node) { return dynamic_cast<const EditBox*>(&node); });
         client.stage.touch(field);
         client.stage.type(number);
-        client.screens.playNow = true;
+        client.tables.playNow = true;
         client.touch("img/button/btn1.png");
-        EXPECT_EQ(client.screens.playNow, number.empty());
+        EXPECT_EQ(client.tables.playNow, number.empty());
         EXPECT_FALSE(field->onStage());
         EXPECT_EQ(client.dialog(), number.empty() ? CFS("error_sms") : "");
         client.closeDialog();
@@ -311,9 +311,9 @@ TEST(RoomLobby, InvitationsComeOneAtATime) {
     const std::string text = StringUtil::fill(CFS("invite_join_game"), {"bob", "5,000", "50,000"});
     EXPECT_EQ(invite("bob", 7), text);
     EXPECT_EQ(invite("cat", 8), text);
-    client.screens.playNow = true;
+    client.tables.playNow = true;
     client.press(0);
-    EXPECT_FALSE(client.screens.playNow) << "no other table will do";
+    EXPECT_FALSE(client.tables.playNow) << "no other table will do";
     EXPECT_EQ(client.sent(), Texts{"packet 30"});
     EXPECT_EQ(client.game.maxPlayers, -1);
     ProgressUtil::close();

@@ -79,7 +79,7 @@ TEST(TopBar, AsksWhetherToReadWhatHasCome) {
 
 TEST(TopBar, WithoutABankOffersWhatTheLowerBarLacks) {
     LobbyClient client;
-    client.screens.disableGame("1112;");
+    client.config.disableGame("1112;");
     client.enterHall();
     EXPECT_FALSE(client.button("img/button/2_1_03.png"));
     const Vec2 place = client.button(chat)->position();
@@ -100,13 +100,13 @@ TEST(TopBar, GoesToTheLobbyAndBack) {
     EXPECT_TRUE(client.shows("Poker"));
     EXPECT_FALSE(client.shows("ann"));
 
-    client.screens.playNow = true;
-    client.screens.roomList.resize(1);
+    client.tables.playNow = true;
+    client.tables.roomList.resize(1);
     client.stage.back();
     EXPECT_FALSE(client.screens.lobbyView);
-    EXPECT_TRUE(client.screens.roomList.empty());
+    EXPECT_TRUE(client.tables.roomList.empty());
     EXPECT_EQ(client.sent(), Texts{"packet 146"}) << "no more tables, please";
-    EXPECT_FALSE(client.screens.playNow);
+    EXPECT_FALSE(client.tables.playNow);
     EXPECT_EQ(client.screens.topBar(), bar);
     EXPECT_TRUE(client.shows("ann"));
     EXPECT_EQ(client.analyst.events, Texts{"GameBackClick"});
@@ -146,7 +146,7 @@ TEST(TopBar, ASaleIsABadgeOnTheTopUpButton) {
 
 TEST(TopBar, HoldingTheTopUpButtonTellsTheVersion) {
     LobbyClient client;
-    client.screens.gameVersion = "1.0";
+    client.bridge.device.gameVersion = "1.0";
     client.enterHall();
     client.host.requests.clear();
     const auto button = client.button("img/button/2_12.png");

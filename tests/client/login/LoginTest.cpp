@@ -87,7 +87,7 @@ TEST_F(LoginTest, TheFirstLoginAsksWhereTheGameIsServed) {
     answer(R"([{"Gid":8008,"Ip":"127.0.0.7;"},{"Gid":8005,"Ip":"x"},{"Gid":8008,"Ip":")" + server.address() +
            R"(;b;"}])");
     EXPECT_FALSE(warns());
-    EXPECT_EQ(screens.serverAddress, server.address() + ";b;");
+    EXPECT_EQ(client.servers.serverAddress, server.address() + ";b;");
     EXPECT_EQ(settings.text("ipsv_default"), server.address());
     stage.run(0.99);
     EXPECT_FALSE(connects());
@@ -143,8 +143,8 @@ TEST_F(LoginTest, WithoutTheServiceTheServerThatWorkedLastIsTaken) {
     EXPECT_TRUE(warns());
     stage.run(1.01);
     EXPECT_EQ(login().password, "");
-    EXPECT_EQ(screens.serverAddress, "127.0.0.7;");
-    EXPECT_EQ(screens.serverList.size(), 1u);
+    EXPECT_EQ(client.servers.serverAddress, "127.0.0.7;");
+    EXPECT_EQ(client.servers.serverList.size(), 1u);
 }
 
 TEST_F(LoginTest, UnreadableListsAreNotKept) {
@@ -155,7 +155,7 @@ TEST_F(LoginTest, UnreadableListsAreNotKept) {
         answer(list);
         EXPECT_EQ(settings.text("Lip"), "[]") << list;
         EXPECT_EQ(settings.text("ipsv_default"), server.address());
-        EXPECT_EQ(screens.serverAddress, server.address());
+        EXPECT_EQ(client.servers.serverAddress, server.address());
         screens.onLogOut();
     }
 }
@@ -175,8 +175,8 @@ TEST_F(LoginTest, AScreenThatIsGoneConnectsToNothing) {
     screens.onLogOut();
     ProgressUtil::close();
     answer(R"([{"Gid":8008,"Ip":"late"}])");
-    EXPECT_EQ(screens.serverList.at(0).address, "late");
-    EXPECT_NE(screens.serverAddress, "late");
+    EXPECT_EQ(client.servers.serverList.at(0).address, "late");
+    EXPECT_NE(client.servers.serverAddress, "late");
     EXPECT_FALSE(ProgressUtil::isShown());
     stage.run(2);
     EXPECT_FALSE(connects());
@@ -201,7 +201,7 @@ TEST_F(LoginTest, TheSocialNetworkVouchesForItsUsers) {
     EXPECT_TRUE(request.user.starts_with(R"({"Userid":1,"Username":1,)"));
     EXPECT_EQ(request.password, "token");
     EXPECT_EQ(settings.text("user_login"), "******");
-    EXPECT_TRUE(screens.facebookLogin);
+    EXPECT_TRUE(client.session.account.social);
 }
 
 TEST_F(LoginTest, WhoGotAsFarAsTheTablesIsLoggedInAgainOnce) {
@@ -214,7 +214,7 @@ TEST_F(LoginTest, WhoGotAsFarAsTheTablesIsLoggedInAgainOnce) {
     screens.onLogOut();
 
     settings.set("last_login_success", true);
-    screens.autoConnectDone = false;  // the next start
+    client.session.autoConnectDone = false;  // the next start
     stage.requests.clear();
     screens.showLogin();
     stage.run(0.9);
@@ -232,23 +232,23 @@ TEST_F(LoginTest, WhoGotAsFarAsTheTablesIsLoggedInAgainOnce) {
 }
 
 TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
-    screens.userName = "ann";
-    screens.password = "pw";
+    client.session.account.userName = "ann";
+    client.session.account.password = "pw";
     settings.set("user_login", "");  // as after a log-out at a table
     screens.showLogin();
     screens.showGameList();
-    screens.serverAddress = server.address() + ";b;";
+    client.servers.serverAddress = server.address() + ";b;";
     settings.set("ipsv_default", "127.0.0.7");
     client.config.urlTrackingEvent = "http://track";
     client.game.addPlayer({.name = "bob"});
-    screens.autoPlayNow = true;
+    client.tables.autoPlayNow = true;
     settings.set("last_login_success", true);
     screens.reconnectGame();
     EXPECT_FALSE(settings.flag("last_login_success", true)) << "until there are tables again";
     EXPECT_TRUE(ProgressUtil::isShown());
     EXPECT_FALSE(screens.hallView);
     EXPECT_TRUE(client.game.players.empty());
-    EXPECT_FALSE(screens.autoPlayNow);
+    EXPECT_FALSE(client.tables.autoPlayNow);
     stage.run(1.01);
     const auto request = login();
     EXPECT_NE(request.user.find(R"("Username":"ann")"), std::string::npos);
@@ -259,7 +259,7 @@ TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
 // On the connection of the last player the overlay is impatient, and begins the way back before the list of
 // servers has come.
 TEST_F(LoginTest, TheNextPlayerIsNotTakenForTheLast) {
-    screens.remember({"ann", "pw"});
+    client.session.remember({"ann", "pw"});
     client.socket.connect(server.address());
     auto old = server.accept();
     ASSERT_TRUE(stage.until([&] { return client.socket.connected(); }));

@@ -81,7 +81,7 @@ TEST(Start, FourAnswersLeadToTheLoginScreen) {
     EXPECT_EQ(values.hotline, "1900");
     EXPECT_TRUE(values.gamenotification);
     EXPECT_EQ(values.smsProviders.of(1).size(), 1u);
-    EXPECT_EQ(defaultServer(), "127.0.0.9");
+    EXPECT_EQ(ServerChoice::defaultServer(), "127.0.0.9");
 }
 
 TEST(Start, WithoutAnyServiceItRunsOnWhatWasKept) {
@@ -104,7 +104,7 @@ TEST(Start, WithoutAnyServiceItRunsOnWhatWasKept) {
     const ConfigManager& values = ConfigManager::getInstance();
     for (const int company : {1, 2, 3}) EXPECT_EQ(values.smsProviders.of(company).size(), 6u);
     EXPECT_EQ(values.hotline, "1800");
-    EXPECT_EQ(defaultServer(), "127.0.0.8");
+    EXPECT_EQ(ServerChoice::defaultServer(), "127.0.0.8");
 }
 
 // Hotels and airports answer for every service.

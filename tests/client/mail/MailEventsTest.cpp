@@ -66,7 +66,7 @@ TEST(MailEvents, WhatLettersSayStandsInNoLog) {
 
 TEST(BankEvents, GoldFromTheSafeIsAnnouncedForAllLetters) {
     TestClient client;
-    client.screens.pendingSafeClaims = 3;
+    client.mail.pendingSafeClaims = 3;
     for (const char* announced : {"150,000", "50,000"}) {
         client.receive(R"({"evt":"31","AG":50000})");
         EXPECT_NE(client.dialog().find(' ' + std::string(announced)), std::string::npos) << client.dialog();

@@ -15,8 +15,8 @@ struct ConnectSequenceTest : testing::Test {
 
     ConnectSequenceTest() {
         client.screens.showLogin();
-        client.screens.serverAddress = one.address() + ";x;";
-        client.screens.serverList = {{8005, other.address() + ";"}};
+        client.servers.serverAddress = one.address() + ";x;";
+        client.servers.serverList = {{8005, other.address() + ";"}};
     }
     // Time enough for a connection that should not be there.
     bool connects() {
@@ -31,8 +31,8 @@ TEST_F(ConnectSequenceTest, TriesTheSameServerAndThenAnother) {
     EXPECT_FALSE(ProgressUtil::isShown()) << "nobody to log in";
     EXPECT_FALSE(connects());
 
-    client.screens.userName = "ann";
-    client.screens.password = "pw";
+    client.session.account.userName = "ann";
+    client.session.account.password = "pw";
     client.stage.settings().set("last_login_success", true);
     client.connecting.retry();
     EXPECT_FALSE(client.stage.settings().flag("last_login_success", true));

@@ -33,7 +33,7 @@ TEST(Navigation, FromLoginToATableAndBack) {
     EXPECT_TRUE(client.tables.tables.empty());
     EXPECT_EQ(client.game.screenState, GameManager::Lobby);
     EXPECT_EQ(client.screens.getCurrentSceneName(), "LOBBY");
-    client.screens.currentGameId = 8005;
+    client.game.currentGameId = 8005;
     DialogUtil::showMessageDialog("!");
     client.stage.step(0);
     client.screens.showGame();
@@ -69,7 +69,7 @@ TEST(Navigation, WhoClosesTheSettingsIsWhereHeWas) {
     client.screens.showLobby();
     ProgressUtil::close();
     EXPECT_EQ(look(), "LOBBY");
-    client.screens.currentGameId = 8005;
+    client.game.currentGameId = 8005;
     client.screens.showGame();
     EXPECT_EQ(look(), "GAME_VIEW");
 }
@@ -78,7 +78,7 @@ TEST(Navigation, NamesOfScreensForTheOperator) {
     TestClient client;
     const auto name = [&](int state, int game) {
         client.game.screenState = state;
-        client.screens.currentGameId = game;
+        client.game.currentGameId = game;
         return client.screens.getCurrentSceneName();
     };
     EXPECT_EQ(name(9006, 8008), "ROULETTE");
@@ -89,7 +89,7 @@ TEST(Navigation, NamesOfScreensForTheOperator) {
 TEST(Navigation, AGameWithoutATableChangesNothing) {
     TestClient client;
     client.openLobby();
-    client.screens.currentGameId = 9006;
+    client.game.currentGameId = 9006;
     client.screens.showGame();
     EXPECT_TRUE(client.screens.lobbyView);
     EXPECT_EQ(client.game.screenState, GameManager::Lobby);
@@ -149,22 +149,22 @@ TEST(Navigation, ARoomWithSpaceIsChosen) {
     TestClient client;
     client.openLobby();
     for (const auto& one : cases) {
-        client.screens.roomList = one.rooms;
+        client.tables.roomList = one.rooms;
         client.screens.checkListTable();
         EXPECT_EQ(client.calls.take(), one.pressed);
     }
     client.tables.tables.resize(1);
-    client.screens.roomList.clear();
+    client.tables.roomList.clear();
     client.screens.checkListTable();
     EXPECT_EQ(client.calls.take(), Texts{});
 }
 
 TEST(Navigation, TheOperatorSwitchesGamesOff) {
     TestClient client;
-    client.screens.disableGame("8005;9006;8012");
-    EXPECT_EQ(client.screens.disabledGames, std::vector{8005});
-    client.screens.disableGame("8012;");
-    EXPECT_TRUE(client.screens.checDisable(8012));
+    client.config.disableGame("8005;9006;8012");
+    EXPECT_EQ(client.config.disabledGames, std::vector{8005});
+    client.config.disableGame("8012;");
+    EXPECT_TRUE(client.config.checDisable(8012));
 }
 
 TEST(Navigation, ALogOutOrADisconnectLeavesNothingOfTheSession) {

@@ -96,7 +96,7 @@ TEST_F(WatchdogTest, AfterALongTimeOutOfSightItReconnectsOnlyWhenItMust) {
 TEST_F(WatchdogTest, TheHallIsSeenOnlyWhenItIsInFront) {
     pass(0.1);
     EXPECT_FALSE(client.screens.hallView->visible());
-    client.screens.needsName = true;
+    client.session.needsName = true;
     client.screens.showGameList();
     client.calls.take();
     pass(0.1);

@@ -19,7 +19,7 @@ protected:
         client.game.user.id = 501;
         client.game.tableId = 77;
         client.game.roomNumber = 2;
-        client.screens.currentGameId = GameId::Poker;
+        client.game.currentGameId = GameId::Poker;
         socket.connect(server.address());
         auto line = server.accept();
         EXPECT_TRUE(client.stage.until([this] { return socket.connected(); }));
@@ -114,7 +114,7 @@ TEST_F(Requests, ANewTableSaysWhatTheGameLetsChoose) {
     settings.set("failGameCreate", 3);
 
     const auto created = [&](int gameId, std::int64_t stake) {
-        client.screens.currentGameId = gameId;
+        client.game.currentGameId = gameId;
         socket.sendCreateGame(stake, 4);
         EXPECT_EQ(line.receive<LobbyUnsubscribePacket>().gameId, gameId);
         const auto request = line.receive<CreateTableRequestPacket>();

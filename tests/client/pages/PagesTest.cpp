@@ -37,7 +37,7 @@ TEST(News, APostOpensInTheListsPlace) {
     client.choose("soon//");
     EXPECT_TRUE(client.shows("http://http://a.example/y"));
 
-    client.screens.accessToken = "token";
+    client.session.account.accessToken = "token";
     client.config.fanpageID = client.config.groupID = "1";
     client.config.groupfbcheck = "http://n/member";
     client.stage.back();

@@ -19,14 +19,14 @@ struct Tracked : TestClient {
     Texts told() { return std::exchange(analyst.channel, {}); }
     void logIn() {
         game.user = {.id = 501, .name = "Ann", .gold = 1500, .vipLevel = 2};
-        screens.serverAddress = "127.0.0.1;";
+        servers.serverAddress = "127.0.0.1;";
     }
 };
 
 TEST(Analytics, TellsTheHostWhereThePlayerIs) {
     TestClient client;
     client.openLobby();
-    client.screens.publisher = "shop";
+    client.config.publisher = "shop";
     client.game.user.vipLevel = 3;
     std::string log;
     logs::setSink([&](LogLevel, const std::string& line) { log = line.substr(line.find('{')); });
@@ -39,10 +39,10 @@ TEST(Analytics, TellsTheHostWhereThePlayerIs) {
     EXPECT_EQ(log, R"({"fbid":"","ref":"shop","deno":50000,"vip":3})");
 
     client.screens.lobbyView = nullptr;
-    client.screens.currentGameId = 8005;
+    client.game.currentGameId = 8005;
     EXPECT_NE(place("GameClick").find(R"("shop","GAME","0")"), std::string::npos);
     EXPECT_EQ(log, R"({"fbid":"","ref":"shop","game":"GAME"})");
-    client.screens.currentGameId = 8014;
+    client.game.currentGameId = 8014;
     EXPECT_NE(place("AppLauncher").find(R"("shop","","0")"), std::string::npos);
     EXPECT_EQ(log, R"({"fbid":"","ref":"shop"})");
     logs::setSink({});
@@ -50,7 +50,7 @@ TEST(Analytics, TellsTheHostWhereThePlayerIs) {
 
 TEST(Analytics, AnOpenChannelIsToldWhoIsThere) {
     Tracked client;
-    client.screens.disId = "77";
+    client.bridge.device.disId = "77";
     client.game.deviceId = "d1";
     client.host.answers[11] = {{15, "12"}};
     client.analyst.configRequested();

@@ -19,10 +19,10 @@ TEST(DesktopHost, AnswersWhileItIsAsked) {
     DesktopClient client;
     EXPECT_TRUE(client.bridge.checkDeviceCompatibleForFX());
     client.bridge.callOut(11);
-    EXPECT_EQ(client.screens.osVersion.rfind("Linux ", 0), 0u) << client.screens.osVersion;
+    EXPECT_EQ(client.bridge.device.osVersion.rfind("Linux ", 0), 0u) << client.bridge.device.osVersion;
     client.bridge.callOut(16);
-    EXPECT_EQ(client.screens.bundleId, "a.program");
-    EXPECT_EQ(client.screens.gameVersion, "1.0");
+    EXPECT_EQ(client.bridge.device.bundleId, "a.program");
+    EXPECT_EQ(client.bridge.device.gameVersion, "1.0");
 
     client.bridge.callOut(1, {"", ""});
     const std::string id = std::exchange(client.game.deviceId, "");

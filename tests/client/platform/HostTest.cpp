@@ -27,25 +27,25 @@ TEST(Host, BuildsTheListOfProductsOnce) {
               (Texts{R"({"functionName":4,"params":[]})", R"({"functionName":4,"params":["a","b"]})"}));
 
     client.bridge.callIn(7, R"(["1$","2$"])");  // too early
-    EXPECT_TRUE(client.screens.iapList.empty());
+    EXPECT_TRUE(client.bridge.purchases.iapList.empty());
     client.bridge.callIn(6, R"(["100","200","300"])");
     client.bridge.callIn(7, "no list");
-    ASSERT_EQ(client.screens.iapList.size(), 2U);
-    EXPECT_EQ(client.screens.iapList[1].price, "2$");
+    ASSERT_EQ(client.bridge.purchases.iapList.size(), 2U);
+    EXPECT_EQ(client.bridge.purchases.iapList[1].price, "2$");
     client.bridge.callIn(7, R"(["3$"])");
-    EXPECT_EQ(client.screens.iapList.size(), 2U);
+    EXPECT_EQ(client.bridge.purchases.iapList.size(), 2U);
 }
 
 TEST(Host, ReceiptsAndOutcomesGoToTheServer) {
     TestClient client;
-    client.screens.isBuyingIap = true;
+    client.bridge.purchases.isBuyingIap = true;
     client.bridge.callIn(9, R"({"signedData":"d","signature":"s"})");
     client.bridge.callIn(9, R"({"signedData":"d"})");
     client.bridge.callIn(107, "");
     EXPECT_EQ(client.sent(),
               (Texts{R"({"evt":"iap","signedData":"d","signature":"s"})", R"({"evt":"uag"})"}));
     EXPECT_EQ(client.analyst.events, Texts{"PurchaseIAPSuccess"});
-    EXPECT_FALSE(client.screens.isBuyingIap);
+    EXPECT_FALSE(client.bridge.purchases.isBuyingIap);
 }
 
 TEST(Host, SecretsNeverReachTheLog) {

@@ -28,7 +28,7 @@ struct SocialTest : testing::Test {
 TEST_F(SocialTest, InvitesUntilThePlayerHasJoinedBoth) {
     social.checkShowInviteFB();
     EXPECT_TRUE(client.stage.requests.empty()) << "not logged in through the social network";
-    client.screens.accessToken = "t\"1";
+    client.session.account.accessToken = "t\"1";
 
     social.checkShowInviteFB();
     ASSERT_EQ(client.stage.requests.size(), 2u);
@@ -65,7 +65,7 @@ TEST_F(SocialTest, AddressesAndFriendsAreTheHosts) {
     social.openFBShareView();
     EXPECT_EQ(client.popup(), CFS("only_for_facebook"));
     EXPECT_TRUE(client.host.calls.empty());
-    client.screens.facebookLogin = true;
+    client.session.account.social = true;
     social.openFBShareView();
     EXPECT_EQ(client.host.calls, (std::vector<std::string>{"getStatus", "getFriendList"}));
 }

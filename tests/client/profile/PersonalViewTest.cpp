@@ -112,17 +112,17 @@ TEST_F(ProfileTest, EachAnswerBelongsToTheOldestChangeOfPassword) {
     EXPECT_EQ(takeDialog(), CFS("change_pass_succes"));
 
     changePassword("secret1", "secret3");
-    screens.remember(screens.account());  // a new login; that answer will never come
+    session.remember(session.account);  // a new login; that answer will never come
     changePassword("secret1", "secret4");
     receive(R"({"evt":"changepass","error":1})");
-    EXPECT_EQ(screens.password, "secret4");
+    EXPECT_EQ(session.account.password, "secret4");
     logs::setSink({});
     logs::setLevel(usual);
     EXPECT_EQ(log->find("secret"), std::string::npos);
 }
 
 TEST_F(ProfileTest, WhoComesFromTheSocialNetworkChangesOnlyDetailsAndName) {
-    screens.facebookLogin = true;
+    session.account.social = true;
     open(Feature::Personal);
     EXPECT_EQ(stage.sounds.size(), 1U);
     EXPECT_FALSE(shows(CFS("avatar")) || shows(CFS("tai_khoan")));
@@ -232,7 +232,7 @@ TEST_F(SettingsTest, OnlyAHostBetweenHandsChangesTheStake) {
 TEST_F(SettingsTest, AtATableHeStaysSeated) {
     openTable();
     settle();
-    screens.remember({"ann", "pw"});
+    session.remember({"ann", "pw"});
     stage.settings().set("user_login", "ann");
     for (const Vec2 button : {logOut, reconnect}) {
         open(Feature::Settings);
@@ -241,7 +241,7 @@ TEST_F(SettingsTest, AtATableHeStaysSeated) {
         EXPECT_EQ(stage.settings().flag("clickReconnectVelo"), button == reconnect);
     }
     EXPECT_EQ(stage.settings().text("user_login"), "");
-    EXPECT_EQ(screens.userName, "ann");
+    EXPECT_EQ(session.account.userName, "ann");
     EXPECT_TRUE(socket.connected());
 }
 
@@ -257,7 +257,7 @@ TEST(LogOut, LeavesNothingOfTheAccount) {
         TestClient client({}, {1280, 720}, [](ScreenMakers& makers) { makers.login = LoginView::create; });
         client.openHall();
         client.sent();
-        client.screens.remember({"ann", "pw", "token", social});
+        client.session.remember({"ann", "pw", "token", social});
         client.stage.settings().set("user_login", "ann");
         client.stage.settings().set("user_pass", "pw");
         openFeature(Feature::Settings);
@@ -270,7 +270,7 @@ TEST(LogOut, LeavesNothingOfTheAccount) {
             const auto* box = dynamic_cast<const EditBox*>(&node);
             return box && !box->text().empty();
         }));
-        EXPECT_EQ(client.screens.password + client.screens.accessToken, "");
+        EXPECT_EQ(client.session.account.password + client.session.account.accessToken, "");
         EXPECT_EQ(std::ranges::count(client.host.calls, "logout"), social ? 1 : 0);
         EXPECT_TRUE(client.stage.until([&] { return !client.socket.connected(); }));
     }
@@ -295,7 +295,7 @@ TEST(ProfileGallery, EveryTextCanBeRead) {
             picture();
         }
         client.stage.back();
-        client.screens.facebookLogin = true;
+        client.session.account.social = true;
         client.open(Feature::Personal);
         client.stage.touch(client.stage.shown(CFS("change_name")));
         picture();

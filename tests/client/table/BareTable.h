@@ -1,9 +1,9 @@
 #pragma once
 
-#include "navigator/Preload.h"
 #include "gui/table/BaseGameView.h"
 #include "gui/table/seat/CirclePlayerView.h"
 #include "gui/table/seat/PlayerView.h"
+#include "navigator/Preload.h"
 #include "network/GeneralHandler.h"
 #include "state/GameId.h"
 #include "support/LobbyClient.h"
@@ -21,7 +21,7 @@ public:
     explicit BareTable(const TableLook& look = {}, Size window = {1280, 720}) : LobbyClient(window) {
         nameAnimations();
         enterLobby({.gold = 1'000'000, .name = "me"});
-        screens.currentGameId = GameId::TienLen;
+        game.currentGameId = GameId::TienLen;
         screens.showGame();
         screens.hallView->setVisible(false);
         screens.currentView->remove();
@@ -31,7 +31,7 @@ public:
         settle();
     }
 
-    void play(int gameId) { game.screenState = screens.currentGameId = gameId; }
+    void play(int gameId) { game.screenState = game.currentGameId = gameId; }
 
     template <class Seat = PlayerView>
     std::shared_ptr<Seat> sit(const std::string& name, Vec2 place,

@@ -162,7 +162,7 @@ TEST(SeatedTable, AWatcherTakesThePlaceThatTheServerGivesHim) {
     client.stage.run(5);
     EXPECT_EQ(client.seated(), (Texts{"A", "B", "C", "me"}));
     EXPECT_TRUE(client.table().buttons().ready->shown());
-    EXPECT_EQ(client.screens.levelUpCount, 0);
+    EXPECT_EQ(client.game.levelUpCount, 0);
 }
 
 TEST(SeatedTable, WhomOnlyAListNamesIsSeatedWhenTheHandIsSettled) {

@@ -23,8 +23,8 @@ std::vector<json::Object> idlePlayers(int count) {
 }
 
 void openCreation(LobbyClient& client, int gameId, std::vector<CreateTableStruct> stakes = {}) {
-    client.screens.currentGameId = gameId;
-    client.screens.stakeListReceived = true;
+    client.game.currentGameId = gameId;
+    client.tables.stakeListReceived = true;
     client.config.createTables = std::move(stakes);
     client.touch("img/button/2_45.png");
     client.stage.run(0.3);
@@ -257,7 +257,7 @@ TEST(TableDialogGallery, AllCanBeRead) {
         picture();
         table.game.screenState = GameManager::Lobby;
         for (const int game : {GameId::Sam, GameId::Chan, GameId::Pokerquelm, GameId::DummyPlus}) {
-            table.screens.currentGameId = game;
+            table.game.currentGameId = game;
             table.config.createTables = stakesAndPoints;
             table.screens.showAbove(CreateTableNew::create());
             picture();

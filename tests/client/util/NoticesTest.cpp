@@ -161,7 +161,8 @@ TEST_F(NoticesTest, TheOverlayKeepsTouchesAndTheBackKeyAndGivesUp) {
 
 TEST_F(NoticesTest, OnTheLoginScreenTheOverlayDoesAsItIsTold) {
     int tries = 0;
-    client.busyAtLogin = {[] { return 6; }, [&] { ++tries; }};
+    client.busyAtLogin.patience = [] { return 6; };
+    client.busyAtLogin.reconnect = [&] { return ++tries; };
     client.screens.showLogin();
     ProgressUtil::show();
     stage.step(0);

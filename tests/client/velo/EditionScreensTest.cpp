@@ -33,8 +33,8 @@ struct VeloClient : LobbyClient {
               makers.dailyWheel = veloScreens().dailyWheel;
           }) {
         config.listGame = {8005, 8008, 8012, 9006, 1003, 1004};
-        screens.serverAddress = "here";
-        screens.remember({.password = "s", .hostUserId = "501"});
+        servers.serverAddress = "here";
+        session.remember({.password = "s", .hostUserId = "501"});
     }
 
     template <class Kind>
@@ -206,7 +206,7 @@ TEST(MoreGames, HasATileForEveryOtherGameAndLightsThemInTurn) {
 
 TEST(MoreGames, AGameOfThisServerOpensItsLobby) {
     VeloClient client;
-    client.screens.serverList = {{8005, "here"}};
+    client.servers.serverList = {{8005, "here"}};
     client.enterLobby();
     // The second has no server of its own.
     for (const auto& [tile, game] : {std::pair{tienLen, "8005"}, {sam, "8012"}}) {
@@ -232,7 +232,7 @@ TEST(MoreGames, AGameOfThisServerOpensItsLobby) {
 TEST(MoreGames, AGameOfAnotherServerLogsInThere) {
     VeloClient client;
     ScriptedServer other;
-    client.screens.serverList = {{8005, other.address() + ";h2"}};
+    client.servers.serverList = {{8005, other.address() + ";h2"}};
     client.enterHall();
     client.openGames();
     client.tap(tienLen);
@@ -253,7 +253,7 @@ TEST(MoreGames, AGameOfAnotherServerLogsInThere) {
 
 TEST(MoreGames, AServerThatIsNotThereIsGivenUp) {
     VeloClient client;
-    client.screens.serverList = {{8005, ScriptedServer().address()}};
+    client.servers.serverList = {{8005, ScriptedServer().address()}};
     client.enterLobby();
     client.openGames();
     client.tap(tienLen);
@@ -267,14 +267,14 @@ TEST(MoreGames, SideGamesOpenAboveTheLobby) {
     for (const auto& [tile, state] : {std::pair{roulette, 9006}, {football, 1003}, {lottery, 1004}}) {
         VeloClient client;
         client.enterLobby();
-        client.screens.stakeListReceived = true;
+        client.tables.stakeListReceived = true;
         client.openGames();
         client.tap(tile);
         EXPECT_EQ(client.game.screenState, state);
-        EXPECT_EQ(client.screens.currentGameId, 8008);
+        EXPECT_EQ(client.game.currentGameId, 8008);
         EXPECT_EQ(std::ranges::count(client.stage.sounds, "sounds/click.mp3", &TestStage::Played::path), 1);
         EXPECT_EQ(std::ranges::count(client.analyst.events, "GameClick"), 0);
-        EXPECT_TRUE(client.screens.stakeListReceived) << "the lobby below goes on";
+        EXPECT_TRUE(client.tables.stakeListReceived) << "the lobby below goes on";
         client.stage.run(0.12);
         EXPECT_FALSE(client.has<MoreGameView>());
         const auto bets = screen<FootballView_Velo>(5);

@@ -125,7 +125,7 @@ TEST(VeloStart, RunsOnTheDocumentsOfTheLastStart) {
             EXPECT_TRUE(client.screens.loginView) << body;
             EXPECT_EQ(client.config.listGame, hasKept ? std::vector{8021} : std::vector<int>{});
             EXPECT_EQ(client.config.velo.iap_items.size(), hasKept ? 1U : 0U);
-            EXPECT_EQ(defaultServer(), hasKept ? "h9" : "127.0.0.8");
+            EXPECT_EQ(ServerChoice::defaultServer(), hasKept ? "h9" : "127.0.0.8");
             EXPECT_EQ(client.settings.text("config_3"), hasKept ? veloUpdate : "");
         }
     }
@@ -314,7 +314,7 @@ TEST_F(VeloLogin, AWishToReconnectDoesNotLeaveItWaiting) {
 TEST_F(VeloLogin, ReconnectKeepsTheServerItGoesTo) {
     signIn("secret");
     ScriptedServer other;
-    screens.serverList = {{8008, other.address() + ';'}};
+    servers.serverList = {{8008, other.address() + ';'}};
     view().reconnect();
     EXPECT_EQ(other.accept().receive<LoginRequestPacket>().user, StringUtil::fill(message, {2}));
     EXPECT_EQ(settings.text("ipsv_default"), other.address());

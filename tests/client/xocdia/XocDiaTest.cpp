@@ -76,7 +76,7 @@ TEST(XocDia, AResultShowsItsCoinsAndLightsTheFieldsThatWon) {
         EXPECT_EQ(glowing(client), std::vector<int>{});
     }
     EXPECT_EQ(std::ranges::count(client.analyst.events, "PlayFinish"), 4);
-    EXPECT_EQ(client.screens.levelUpCount, 0);
+    EXPECT_EQ(client.game.levelUpCount, 0);
 }
 
 TEST(XocDia, AWinnersChipsComeHomeTwiceAndAllOthersFade) {

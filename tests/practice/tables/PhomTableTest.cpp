@@ -109,7 +109,7 @@ TEST(PhomOverSockets, HeEatsDragsLaysDownByHandAndLaysOff) {
                             {7, 20, 33, 43, 44, 45, 27, 28, 52},
                             {13, 26, 3, 4, 5, 19, 9, 11, 24},
                             {34, 2, 30, 32, 46, 37, 15, 22, 47, 48, 49, 50, 51, 35, 39}});
-    client.screens.currentGameId = GameId::Phom;
+    client.game.currentGameId = GameId::Phom;
     client.socket.sendSelectGame(GameId::Phom);
     client.pass(1);
     client.socket.sendJoinTable(table.terms.id);

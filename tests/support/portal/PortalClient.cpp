@@ -51,7 +51,7 @@ void PortalClient::logIn(bool registers) {
     socket.sendLogin({.userName = name, .password = "secret"}, registers);
     handled_ = 0;
     deliverToPortal();
-    if (!until([this] { return screens.stakeListReceived; })) throw std::runtime_error("he isn't let in");
+    if (!until([this] { return tables.stakeListReceived; })) throw std::runtime_error("he isn't let in");
     if (const auto wheel = screens.dailyWheel.lock()) wheel->remove();
 }
 
@@ -59,7 +59,7 @@ void PortalClient::loseConnection() {
     deliverToPortal();
     until([] { return true; });
     socket.leaveServer();
-    screens.stakeListReceived = false;
+    tables.stakeListReceived = false;
     await([this] { return !guest(); }, [this] { portal_->portal.serve(100); });
 }
 

@@ -109,7 +109,7 @@ Tourist::Tourist(const ScreenMakers& edition, const std::string& links, const st
 void Tourist::await(const std::string& what, const std::function<bool()>& isSo, const Move& move) {
     if (!until(isSo, move))
         throw std::runtime_error("waited in vain for " + what + "; the game is " +
-                                 std::to_string(screens.currentGameId) + ", the dialog \"" + dialog() + '"');
+                                 std::to_string(game.currentGameId) + ", the dialog \"" + dialog() + '"');
 }
 
 void Tourist::rest() {
@@ -154,7 +154,7 @@ void Tourist::fillInLogin() {
 
 void Tourist::arrive() {
     fillInLogin();
-    await("the hall", [this] { return screens.hallView && screens.stakeListReceived; });
+    await("the hall", [this] { return screens.hallView && tables.stakeListReceived; });
     rest();
     closeDialog();  // he has letters
     game.settings.invite = false;
@@ -231,7 +231,7 @@ void Tourist::playUntilHeHasMoved() {
             if (!his) return false;
             return his->handRuns ? (moved = move_(*this)) : getsReady(*this);
         });
-    if (!atTable()) throw std::runtime_error("he was seen off at " + std::to_string(screens.currentGameId));
+    if (!atTable()) throw std::runtime_error("he was seen off at " + std::to_string(game.currentGameId));
 }
 
 void Tourist::playHand() {
@@ -243,7 +243,7 @@ void Tourist::playHand() {
 }
 
 void Tourist::chat() {
-    const std::string word = "hello " + std::to_string(screens.currentGameId);
+    const std::string word = "hello " + std::to_string(game.currentGameId);
     tap(table().buttons().chat);
     pass(0.5);
     write({640, 214}, word);

@@ -31,7 +31,7 @@ HandTrial::HandTrial(const Row& row)
 void HandTrial::sitDown() {
     client_.game.user = user_;
     client_.game.maxPlayers = row_.options.seats;
-    client_.screens.levelUpCount = 0;
+    client_.game.levelUpCount = 0;
     client_.screens.showGame();
     client_.stage.sounds.clear();
     client_.stage.requests.clear();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/widgets/CheckBox.h"
@@ -19,7 +18,7 @@
 namespace {
 
 bool isAtTable() {
-    return GameManager::getInstance().screenState == GameViewManager::getInstance().currentGameId;
+    return GameManager::getInstance().screenState == GameManager::getInstance().currentGameId;
 }
 
 }  // namespace
@@ -28,7 +27,7 @@ void TableDialog::init(const std::vector<CreateTableStruct>& serverList) {
     OnTopObjectUtil::init();
     Analytics::getInstance().sendFBEvents("CreateTableClick");
     onBack({.released = [this] { onCancel(); }});
-    offer_ = TableOffer::of(GameViewManager::getInstance().currentGameId, serverList);
+    offer_ = TableOffer::of(GameManager::getInstance().currentGameId, serverList);
 }
 
 void TableDialog::addModes(Vec2 line, const TableOffer::Modes& modes) {

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+// Who logs in, as the login form or the last login has it.
+struct Account {
+    std::string userName;
+    std::string password;
+    std::string accessToken;  // of the social network; stands for name and password when `social`
+    bool social = false;
+    std::optional<std::string> hostUserId = {};  // the host has signed him in; the password is its session
+    bool nameLast = false;                       // in the message, as the Velo login screen has it
+};
+
+// Who plays, kept in memory to log in again.
+struct Session {
+    static Session& getInstance();
+
+    Account account;
+    std::vector<std::string> newPasswords;  // asked for and not yet answered, the oldest first
+    bool needsName = false;                 // the player should choose a name
+    bool autoConnectDone = false;           // the program logs in by itself once
+
+    void remember(Account who) {
+        account = std::move(who);
+        account.nameLast = false;  // that was the form's
+        newPasswords.clear();      // their answers went with the last connection
+    }
+};
