@@ -62,7 +62,7 @@ public:
     int minVip = 0;
     int minGold = 0;
     void disableGameFromUser(const std::string& ids);
-    bool checkDisableGameForUser(int gameId) const;
+    bool checkDisableGameForUser(int gameId, int vipLevel, std::int64_t gold) const;
 
     // --- Pages and services.
     std::string configURL;    // where the second document is

@@ -155,6 +155,7 @@ void openMenu() {
 }
 
 bool isSwitchedOff(int id) {
+    const User& user = GameManager::getInstance().user;
     return GameViewManager::getInstance().checDisable(id) ||
-           ConfigManager::getInstance().checkDisableGameForUser(id);
+           ConfigManager::getInstance().checkDisableGameForUser(id, user.vipLevel, user.gold);
 }
