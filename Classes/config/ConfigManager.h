@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "TopUpOffers.h"
+#include "config/TopUpOffers.h"
 #include "config/VeloConfig.h"
 
 struct Deployment;

@@ -4,10 +4,10 @@
 #include <cstdlib>
 
 #include "GameViewManager.h"
+#include "config/Avatars.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Easing.h"
 #include "state/GameManager.h"
-#include "util/Avatars.h"
 #include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"

@@ -1,11 +1,11 @@
 #include "gui/ranking/Leaderboard.h"
 
 #include "GameViewManager.h"
+#include "config/Avatars.h"
 #include "config/ConfigLoader.h"
 #include "engine/scene/Label.h"
 #include "engine/widgets/ListView.h"
 #include "network/SocketZq.h"
-#include "util/Avatars.h"
 #include "util/ButtonUtil.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/PageView.h"
