@@ -1,7 +1,6 @@
 #pragma once
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
 #include "gui/prizes/Prizes.h"
@@ -14,6 +13,7 @@
 #include "platform/Social.h"
 #include "state/GameManager.h"
 #include "state/Mail.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SoundManager.h"

@@ -6,7 +6,6 @@
 
 #include "Preload.h"
 #include "Watchdog.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
@@ -18,6 +17,7 @@
 #include "platform/HostClasses.h"
 #include "platform/Social.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemMessage.h"

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"
 #include "gui/SettingView.h"
@@ -26,6 +25,7 @@
 #include "platform/Analytics.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/SoundManager.h"
 

@@ -1,12 +1,12 @@
 #include "gui/SettingView.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "gui/Features.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 #include "util/SystemPopup.h"

@@ -4,7 +4,6 @@
 #include <numbers>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Log.h"
 #include "gui/maubinh/Layout.h"
 #include "gui/maubinh/Result.h"
@@ -14,6 +13,7 @@
 #include "gui/table/parts/Felt.h"
 #include "network/ServerList.h"
 #include "rules/Shedding.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

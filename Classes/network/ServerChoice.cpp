@@ -1,10 +1,10 @@
 #include "network/ServerChoice.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/Deployment.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
+#include "util/ConfigLoader.h"
 #include "util/Json.h"
 
 std::string currentServer() {

@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "Screens.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/NineSlice.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/LabelUtil.h"
 #include "util/LoadingBarUtil.h"

@@ -4,13 +4,13 @@
 #include <utility>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "gui/table/cards/CodesInText.h"
 #include "network/SocketZq.h"
 #include "rules/Arrangement.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

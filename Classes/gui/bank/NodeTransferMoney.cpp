@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/ColorLayer.h"
 #include "engine/scene/Stage.h"
@@ -10,6 +9,7 @@
 #include "state/GameManager.h"
 #include "state/Mail.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

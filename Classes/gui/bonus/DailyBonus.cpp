@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/ColorLayer.h"
 #include "engine/widgets/CheckBox.h"
@@ -12,6 +11,7 @@
 #include "gui/bonus/BonusTiers.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Motion.h"
 

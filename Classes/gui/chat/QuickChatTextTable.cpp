@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/scene/NineSlice.h"
 #include "state/GameId.h"
 #include "util/Cells.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/MultiRowTableViewUtil.h"
 

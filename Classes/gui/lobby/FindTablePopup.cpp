@@ -1,11 +1,11 @@
 #include "gui/lobby/FindTablePopup.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/widgets/EditBox.h"
 #include "gui/lobby/RenamePopup.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"

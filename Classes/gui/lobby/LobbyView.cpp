@@ -1,7 +1,6 @@
 #include "gui/lobby/LobbyView.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/RenamePopup.h"
 #include "gui/lobby/XocDiaBotPanel.h"
@@ -9,6 +8,7 @@
 #include "gui/lobby/XocDiaTopPanel.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"

@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "network/ConnectSequence.h"
 #include "network/ServerList.h"
 #include "network/SocketZq.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/StringUtil.h"
 
 namespace {

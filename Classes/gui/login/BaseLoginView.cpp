@@ -1,7 +1,6 @@
 #include "gui/login/BaseLoginView.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
@@ -11,6 +10,7 @@
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/Backgrounds.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/Layout.h"
 #include "util/LoadingBarUtil.h"

@@ -1,7 +1,6 @@
 #include "gui/login/LoginView.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
@@ -11,6 +10,7 @@
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "platform/HostClasses.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/scene/ClipNode.h"
 #include "engine/widgets/EditBox.h"
 #include "gui/NewsPanel.h"
@@ -13,6 +12,7 @@
 #include "gui/mail/ThuPopup.h"
 #include "platform/Social.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/FloatingText.h"
 #include "util/StringUtil.h"
 

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/widgets/ListView.h"
 #include "gui/FormParts.h"
@@ -12,6 +11,7 @@
 #include "gui/payment/TopUpPages.h"
 #include "platform/Analytics.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 
 void CardPage::init(std::span<const CardCompany> companies) {

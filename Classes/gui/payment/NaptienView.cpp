@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/TabRow.h"
 #include "gui/payment/CardPage.h"
 #include "gui/payment/TopUpPages.h"
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
+#include "util/ConfigLoader.h"
 
 namespace {
 

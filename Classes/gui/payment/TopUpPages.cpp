@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Sprite.h"
 #include "engine/widgets/ListView.h"
@@ -13,6 +12,7 @@
 #include "platform/HostBridge.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/PageView.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "network/SocketZq.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

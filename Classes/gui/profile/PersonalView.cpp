@@ -1,10 +1,10 @@
 #include "gui/profile/PersonalView.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "gui/TabRow.h"
 #include "gui/profile/PersonalAvatar.h"
 #include "gui/profile/PersonalForms.h"
+#include "util/ConfigLoader.h"
 
 namespace {
 enum Tab { Information, Password, Avatars, Name };

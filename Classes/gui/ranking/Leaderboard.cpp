@@ -2,11 +2,11 @@
 
 #include "GameViewManager.h"
 #include "config/Avatars.h"
-#include "config/ConfigLoader.h"
 #include "engine/scene/Label.h"
 #include "engine/widgets/ListView.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/PageView.h"
 #include "util/ProgressUtil.h"

@@ -1,8 +1,8 @@
 #include "gui/ranking/Rankings.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 

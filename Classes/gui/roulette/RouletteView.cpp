@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Particles.h"
 #include "gui/roulette/ChipBar.h"
@@ -16,6 +15,7 @@
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/Backgrounds.h"
+#include "util/ConfigLoader.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 #include "util/SystemPopup.h"

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
 #include "gui/Features.h"
@@ -12,6 +11,7 @@
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "config/Avatars.h"
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/SeatedTable.h"
 #include "network/GeneralHandler.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/SoundManager.h"
 #include "util/SystemPopup.h"
 

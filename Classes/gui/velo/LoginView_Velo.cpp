@@ -1,7 +1,6 @@
 #include "gui/velo/LoginView_Velo.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Sprite.h"
@@ -9,6 +8,7 @@
 #include "network/SocketZq.h"
 #include "platform/HostBridge.h"
 #include "state/GameId.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/Layout.h"
 

@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
@@ -14,6 +13,7 @@
 #include "gui/velo/VeloParts.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"

@@ -1,7 +1,6 @@
 #include "gui/velo/SettingView_Velo.h"
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
 #include "gui/Features.h"
@@ -9,6 +8,7 @@
 #include "gui/velo/VeloParts.h"
 #include "platform/Social.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/SoundManager.h"
 
 namespace {

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <functional>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Label.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/Slider.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "gui/table/dialogs/CreateTableView.h"
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/widgets/CheckBox.h"
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
