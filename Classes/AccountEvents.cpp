@@ -1,11 +1,11 @@
 #include "AccountEvents.h"
 
 #include "Client.h"
+#include "config/Avatars.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
 #include "state/GameId.h"
-#include "util/Avatars.h"
 #include "util/DialogUtil.h"
 #include "util/Lowered.h"
 #include "util/ProgressUtil.h"

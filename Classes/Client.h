@@ -1,6 +1,5 @@
 #pragma once
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
 #include "gui/mail/Mail.h"
@@ -16,6 +15,7 @@
 #include "platform/Social.h"
 #include "state/GameManager.h"
 #include "state/Session.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SoundManager.h"

@@ -37,7 +37,7 @@ void stakes(const json::Value& message) {
     auto& list = ConfigManager::getInstance().createTables;
     list.clear();
     const json::Document data = json::nested(message, "data");
-    const bool typed = GameManager::getInstance().currentGameId == GameId::DummyPlus;
+    const bool typed = TableTerms::of(GameManager::getInstance().currentGameId).playedForPoints;
     for (const json::Value& stake : json::array(data))
         list.push_back(
             {json::gold(stake, "M"), json::integer(stake, "D"), typed ? json::integer(stake, "T") : 0});

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "config/Deployment.h"
-#include "state/GameManager.h"
 #include "util/StringUtil.h"
 
 std::vector<int> readGameIds(const std::string& list) {
@@ -37,9 +36,8 @@ void ConfigManager::disableGameFromUser(const std::string& ids) {
     for (const int id : readGameIds(ids)) disabledForUser.push_back(id);
 }
 
-bool ConfigManager::checkDisableGameForUser(int gameId) const {
-    const User& user = GameManager::getInstance().user;
-    return (user.vipLevel < minVip || user.gold < minGold) &&
+bool ConfigManager::checkDisableGameForUser(int gameId, int vipLevel, std::int64_t gold) const {
+    return (vipLevel < minVip || gold < minGold) &&
            std::find(disabledForUser.begin(), disabledForUser.end(), gameId) != disabledForUser.end();
 }
 

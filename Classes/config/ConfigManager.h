@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "TopUpOffers.h"
+#include "config/TopUpOffers.h"
 #include "config/VeloConfig.h"
 
 struct Deployment;
@@ -70,7 +70,7 @@ public:
     int minVip = 0;
     int minGold = 0;
     void disableGameFromUser(const std::string& ids);
-    bool checkDisableGameForUser(int gameId) const;
+    bool checkDisableGameForUser(int gameId, int vipLevel, std::int64_t gold) const;
 
     // --- Pages and services.
     std::string configURL;    // where the second document is

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/FeatureScreen.h"
 #include "gui/SettingView.h"
@@ -26,6 +25,7 @@
 #include "platform/Analytics.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/SoundManager.h"
 
@@ -155,6 +155,7 @@ void openMenu() {
 }
 
 bool isSwitchedOff(int id) {
+    const User& user = GameManager::getInstance().user;
     return ConfigManager::getInstance().checDisable(id) ||
-           ConfigManager::getInstance().checkDisableGameForUser(id);
+           ConfigManager::getInstance().checkDisableGameForUser(id, user.vipLevel, user.gold);
 }

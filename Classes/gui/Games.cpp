@@ -4,7 +4,6 @@
 #include <functional>
 #include <memory>
 
-#include "config/ConfigLoader.h"
 #include "gui/chan/GameView.h"
 #include "gui/cuoikhun/GameView.h"
 #include "gui/dummy/GameView.h"
@@ -22,6 +21,7 @@
 #include "gui/xocdia/GameView.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 
 namespace {
 

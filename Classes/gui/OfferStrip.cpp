@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "util/ConfigLoader.h"
 #include "util/StringUtil.h"
 
 namespace {

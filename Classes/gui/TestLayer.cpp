@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numbers>
 
-#include "config/ConfigLoader.h"
 #include "engine/base/Log.h"
 #include "gui/maubinh/Layout.h"
 #include "gui/maubinh/Result.h"
@@ -14,6 +13,7 @@
 #include "network/ServerChoice.h"
 #include "network/ServerList.h"
 #include "rules/Shedding.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

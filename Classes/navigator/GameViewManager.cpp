@@ -4,7 +4,6 @@
 #include <map>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
@@ -20,6 +19,7 @@
 #include "platform/HostClasses.h"
 #include "platform/Social.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"

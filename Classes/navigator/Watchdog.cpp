@@ -1,6 +1,5 @@
 #include "navigator/Watchdog.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "engine/scene/NineSlice.h"
@@ -9,6 +8,7 @@
 #include "platform/HostBridge.h"
 #include "state/GameManager.h"
 #include "state/Session.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"

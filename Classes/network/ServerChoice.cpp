@@ -1,11 +1,11 @@
 #include "network/ServerChoice.h"
 
-#include "config/ConfigLoader.h"
 #include "config/Deployment.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Stage.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/Json.h"
 
 std::string ServerChoice::currentServer() const {

@@ -5,7 +5,6 @@
 
 #include "config/Deployment.h"
 #include "engine/base/Log.h"
-#include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
 #include "network/TableData.h"
 #include "state/GameId.h"
@@ -127,7 +126,7 @@ void SocketZq::sendJoinTable(int tableId) {
     sendPacket(JoinRequestPacket{tableId});
 }
 
-void SocketZq::sendCreateGame(std::int64_t stake, int players) {
+void SocketZq::sendCreateGame(std::int64_t stake, int players, const TableOptions& options) {
     unsubcribeRoom();
     const int game = currentGame();
     CreateTableRequestPacket request{.gameId = game, .seats = static_cast<std::int8_t>(players)};
@@ -137,18 +136,15 @@ void SocketZq::sendCreateGame(std::int64_t stake, int players) {
                       Param::integer("AG", clamped(10 * stake)),
                       Param::integer("Vip", 0),
                       Param::integer("Player", players)};
-    // What was chosen in the dialog for new tables, in the games that have more to choose.
-    const auto addChoice = [&request](const char* name, const char* key) {
-        const auto choice = Stage::current().settings().number(key);
+    const auto add = [&request](const char* name, std::int64_t choice) {
         request.params.push_back(Param::integer(name, clamped(choice)));
     };
-    if (game == GameId::Chan || game == GameId::Pokerquelm || game == GameId::Dummy ||
-        game == GameId::DummyPlus)
-        addChoice("Type", "typeGameCreate");
-    if (game == GameId::DummyPlus) addChoice("MarkFinish", "pointGameCreate");
-    if (game == GameId::Chan) {
-        addChoice("Guide", "guideGameCreate");
-        addChoice("Fail", "failGameCreate");
+    const TableTerms& terms = TableTerms::of(game);
+    if (terms.modes != TableTerms::OneMode || terms.hasSwitches) add("Type", options.type);
+    if (terms.playedForPoints) add("MarkFinish", options.points);
+    if (terms.hasSwitches) {
+        add("Guide", options.guide);
+        add("Fail", options.fail);
     }
     sendPacket(request);
 }

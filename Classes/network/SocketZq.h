@@ -11,6 +11,14 @@
 #include "network/wire/Packets.h"
 #include "util/Json.h"
 
+// What was chosen for a new table. The server gets of it what the game lets choose.
+struct TableOptions {
+    std::int64_t type = 0;    // 1: the second mode, or a pot
+    std::int64_t points = 0;  // to win
+    std::int64_t guide = 0;   // 1: with hints
+    std::int64_t fail = 0;    // 1: with a penalty
+};
+
 // The client's one connection to the game server, as the main thread sees it. What is sent goes out at once;
 // what came is handled at a steady pace, one packet every 0.1 s.
 class SocketZq {
@@ -56,7 +64,7 @@ public:
     void subcribeRoom();  // the room's tables come as one list
     void unsubcribeRoom();
     void sendJoinTable(int tableId);
-    void sendCreateGame(std::int64_t stake, int players);
+    void sendCreateGame(std::int64_t stake, int players, const TableOptions& options);
     void backGameClick();  // asks to leave; the table closes when the server agrees
 
     // --- At the table.

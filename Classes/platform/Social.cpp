@@ -1,12 +1,12 @@
 #include "platform/Social.h"
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/net/Http.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "platform/HostClasses.h"
 #include "state/Session.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/SystemPopup.h"
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "navigator/GameViewManager.h"
+#include "config/Avatars.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Easing.h"
+#include "navigator/GameViewManager.h"
 #include "state/GameManager.h"
-#include "util/Avatars.h"
 #include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"

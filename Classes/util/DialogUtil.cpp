@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <utility>
 
-#include "util/Screens.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/NineSlice.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/LabelUtil.h"
 #include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
+#include "util/Screens.h"
 
 namespace {
 

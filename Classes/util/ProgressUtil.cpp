@@ -1,8 +1,8 @@
 #include "util/ProgressUtil.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Sprite.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LoadingBarUtil.h"
 #include "util/Screens.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <utility>
 
-#include "navigator/GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "gui/table/cards/CodesInText.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "rules/Arrangement.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
+#include "util/ConfigLoader.h"
 
 std::string specialName(const rules::RowGame& game, rules::Codes hand) {
     const int number = game.special(hand);

@@ -1,6 +1,5 @@
 #include "gui/bank/BankView.h"
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/Features.h"
 #include "gui/TabRow.h"
@@ -10,6 +9,7 @@
 #include "gui/mail/ThuPopup.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/NumberLabelUtil.h"

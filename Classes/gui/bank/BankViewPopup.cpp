@@ -1,10 +1,10 @@
 #include "gui/bank/BankViewPopup.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/widgets/Slider.h"
 #include "gui/FormParts.h"
 #include "gui/bank/Notes.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

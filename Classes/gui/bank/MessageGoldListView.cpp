@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/NineSlice.h"
 #include "engine/scene/Stage.h"
 #include "gui/mail/LetterTable.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/ColorLayer.h"
 #include "engine/scene/Stage.h"
 #include "gui/FormParts.h"
-#include "state/GameManager.h"
 #include "gui/mail/Mail.h"
+#include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Stage.h"
 #include "gui/bank/BankViewPopup.h"
 #include "gui/bank/Notes.h"
-#include "state/GameManager.h"
 #include "gui/mail/Mail.h"
+#include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

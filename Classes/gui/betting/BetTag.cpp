@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Stage.h"
 #include "gui/table/Seating.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"
 

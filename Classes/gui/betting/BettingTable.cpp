@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/cards/CodesInText.h"
 #include "gui/table/cards/HandNames.h"
 #include "network/SocketZq.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 #include "util/Motion.h"
 #include "util/SoundManager.h"

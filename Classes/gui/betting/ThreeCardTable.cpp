@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/cards/HandNames.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 

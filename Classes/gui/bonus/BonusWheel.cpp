@@ -1,13 +1,13 @@
 #include "gui/bonus/BonusWheel.h"
 
-#include "navigator/GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Easing.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "platform/Social.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/SoundManager.h"
 #include "util/SystemPopup.h"
 

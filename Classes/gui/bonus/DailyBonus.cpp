@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/ColorLayer.h"
 #include "engine/widgets/CheckBox.h"
@@ -11,6 +10,7 @@
 #include "gui/bonus/BonusTiers.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Motion.h"
 #include "util/Screens.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Actions.h"
 #include "gui/capsasusun/Effects.h"
@@ -12,6 +11,7 @@
 #include "gui/capsasusun/SeatView.h"
 #include "gui/capsasusun/Showdown.h"
 #include "gui/table/parts/Felt.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 

@@ -2,12 +2,12 @@
 
 #include <array>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/NineSlice.h"
 #include "gui/arranging/SpecialNames.h"
 #include "gui/capsasusun/PickBoard.h"
 #include "gui/table/Seating.h"
 #include "gui/table/cards/HandNames.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

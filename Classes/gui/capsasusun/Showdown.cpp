@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Skeleton.h"
 #include "gui/capsasusun/Effects.h"
 #include "gui/table/Seating.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

@@ -1,9 +1,9 @@
 #include "gui/chan/Buttons.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/table/Seating.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "config/ConfigLoader.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Actions.h"
@@ -11,6 +10,7 @@
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/Backgrounds.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

@@ -1,11 +1,11 @@
 #include "gui/chat/ChatLobbyView.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "gui/TabRow.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/Cells.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"

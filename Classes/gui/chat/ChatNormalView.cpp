@@ -1,6 +1,5 @@
 #include "gui/chat/ChatNormalView.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/widgets/EditBox.h"
 #include "gui/chat/ChatHistory.h"
@@ -10,6 +9,7 @@
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 
 namespace {

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/NineSlice.h"
 #include "engine/scene/Stage.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
 #include "util/Cells.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/MultiRowTableViewUtil.h"
 

@@ -1,8 +1,8 @@
 #include "gui/cuoikhun/GameView.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Particles.h"
 #include "gui/cuoikhun/Result.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 
 void CuoiKhun_GameView::init() {

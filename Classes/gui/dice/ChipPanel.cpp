@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/dice/Fit.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/Seating.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/Sprite.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"

@@ -1,8 +1,8 @@
 #include "gui/dummy/Felt.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "util/Backgrounds.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

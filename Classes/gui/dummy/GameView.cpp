@@ -4,11 +4,11 @@
 #include <string_view>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/dummy/Effects.h"
 #include "gui/dummy/Felt.h"
 #include "gui/dummy/Result.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

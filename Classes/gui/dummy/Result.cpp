@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/ColorLayer.h"
 #include "engine/widgets/Button.h"
 #include "gui/dummy/Cards.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"

@@ -1,10 +1,10 @@
 #include "gui/football/FootBallView.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/TabRow.h"
 #include "gui/football/FootballPanel.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <cstdio>
 
-#include "config/ConfigLoader.h"
+#include "util/ConfigLoader.h"
 #include "util/StringUtil.h"
 
 FootballData FootballData::read(const json::Value& entry) {

@@ -1,7 +1,7 @@
 #include "gui/football/FootballEvents.h"
 
-#include "config/ConfigLoader.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 
 void enterFootballEvents(HandlerParseJson& events) {

@@ -2,10 +2,10 @@
 
 #include <limits>
 
-#include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

@@ -1,11 +1,11 @@
 #include "gui/football/FootballPanel.h"
 
-#include "navigator/GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/Deployment.h"
 #include "gui/football/FootballData.h"
 #include "gui/football/FootballLivePopup.h"
+#include "navigator/GameViewManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/Records.h"

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "gui/table/parts/Felt.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "gui/lobby/FindTablePopup.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/widgets/EditBox.h"
 #include "gui/lobby/RenamePopup.h"
 #include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"

@@ -1,9 +1,9 @@
 #include "gui/lobby/GuideView.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/widgets/Button.h"
 #include "gui/lobby/GameListView.h"
 #include "navigator/GameViewManager.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

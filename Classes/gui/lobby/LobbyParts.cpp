@@ -1,6 +1,5 @@
 #include "gui/lobby/LobbyParts.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/NineSlice.h"
@@ -9,6 +8,7 @@
 #include "platform/Social.h"
 #include "util/Backgrounds.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

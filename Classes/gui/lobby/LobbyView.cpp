@@ -1,6 +1,5 @@
 #include "gui/lobby/LobbyView.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/RenamePopup.h"
 #include "gui/lobby/XocDiaBotPanel.h"
@@ -10,6 +9,7 @@
 #include "network/SocketZq.h"
 #include "network/TableData.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"

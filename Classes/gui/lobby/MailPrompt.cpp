@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "gui/Features.h"
 #include "gui/mail/Mail.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/SoundManager.h"
 

@@ -1,10 +1,10 @@
 #include "gui/lobby/RenamePopup.h"
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/widgets/EditBox.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"

@@ -2,13 +2,13 @@
 
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "navigator/ConnectSequence.h"
 #include "navigator/GameViewManager.h"
 #include "network/ServerChoice.h"
 #include "network/ServerList.h"
 #include "network/SocketZq.h"
 #include "state/Session.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"

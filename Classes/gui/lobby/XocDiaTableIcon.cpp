@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/ConfigLoader.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -108,8 +108,8 @@ void XocDiaTableIcon::showSeats(int capacity, int taken, bool grey) {
 
 // Two games can be played in more than one way.
 void XocDiaTableIcon::showRule(const TableSnapshotPacketUtil& table, bool grey) {
-    const int game = GameManager::getInstance().currentGameId;
-    const bool hasPoints = game == GameId::DummyPlus, hasMode = game == GameId::Pokerquelm;
+    const TableTerms& terms = TableTerms::of(GameManager::getInstance().currentGameId);
+    const bool hasPoints = terms.playedForPoints, hasMode = terms.modes == TableTerms::Deal;
     const float height = 0.7f * size().height;
     seated_->setPosition((hasPoints ? 0.35f : hasMode ? 0.3f : 0.5f) * size().width, height);
     if (!hasPoints && !hasMode) return;

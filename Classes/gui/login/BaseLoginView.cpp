@@ -1,6 +1,5 @@
 #include "gui/login/BaseLoginView.h"
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
@@ -12,6 +11,7 @@
 #include "state/GameManager.h"
 #include "state/Session.h"
 #include "util/Backgrounds.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/Layout.h"
 #include "util/LoadingBarUtil.h"

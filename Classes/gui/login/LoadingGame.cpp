@@ -1,6 +1,5 @@
 #include "gui/login/LoadingGame.h"
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
 #include "config/RemoteConfig.h"
@@ -16,6 +15,7 @@
 #include "platform/Social.h"
 #include "state/GameManager.h"
 #include "util/Backgrounds.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"

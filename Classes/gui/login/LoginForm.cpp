@@ -1,9 +1,9 @@
 #include "gui/login/LoginForm.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 
 // Places and widths are parts of the panel.
 void LoginForm::init(Size size, const Commands& commands) {

@@ -1,6 +1,5 @@
 #include "gui/login/LoginView.h"
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
@@ -12,6 +11,7 @@
 #include "platform/HostBridge.h"
 #include "platform/HostClasses.h"
 #include "state/Session.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"

@@ -1,7 +1,7 @@
 #include "gui/lottery/LotteryEvents.h"
 
-#include "config/ConfigLoader.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 
 void enterLotteryEvents(HandlerParseJson& events) {

@@ -1,7 +1,7 @@
 #include "gui/lottery/LotteryResult.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/lottery/LotteryParts.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"

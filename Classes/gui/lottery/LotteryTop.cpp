@@ -1,8 +1,8 @@
 #include "gui/lottery/LotteryTop.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/RowList.h"
 #include "gui/lottery/LotteryParts.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/Records.h"

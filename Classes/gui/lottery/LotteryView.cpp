@@ -1,6 +1,5 @@
 #include "gui/lottery/LotteryView.h"
 
-#include "config/ConfigLoader.h"
 #include "config/Deployment.h"
 #include "gui/TabRow.h"
 #include "gui/lottery/LotteryBet.h"
@@ -8,6 +7,7 @@
 #include "gui/lottery/LotteryResult.h"
 #include "gui/lottery/LotteryTop.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/WebService.h"

@@ -1,7 +1,7 @@
 #include "gui/mail/FeedbackView.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/mail/LetterForm.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 
 void FeedbackView::init() {

@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Stage.h"
 #include "gui/mail/LetterTable.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"

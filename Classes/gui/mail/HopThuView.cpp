@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/scene/ClipNode.h"
 #include "engine/widgets/EditBox.h"
 #include "gui/NewsPanel.h"
@@ -11,8 +9,10 @@
 #include "gui/mail/HopThuList.h"
 #include "gui/mail/LetterForm.h"
 #include "gui/mail/ThuPopup.h"
+#include "navigator/GameViewManager.h"
 #include "platform/Social.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/FloatingText.h"
 #include "util/StringUtil.h"
 

@@ -1,9 +1,9 @@
 #include "gui/mail/LetterForm.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "gui/mail/LetterSheet.h"
 #include "gui/mail/Mail.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 
 void LetterForm::init() {

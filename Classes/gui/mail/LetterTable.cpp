@@ -1,9 +1,9 @@
 #include "gui/mail/LetterTable.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Stage.h"
 #include "util/ButtonUtil.h"
 #include "util/Cells.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 

@@ -1,11 +1,11 @@
 #include "gui/mail/ThuPopup.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/widgets/ScrollView.h"
 #include "gui/FormParts.h"
 #include "gui/mail/LetterSheet.h"
 #include "gui/mail/Mail.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/StringUtil.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/maubinh/Layout.h"
 #include "gui/maubinh/Result.h"
@@ -11,6 +10,7 @@
 #include "gui/table/parts/Felt.h"
 #include "gui/table/parts/KeepInWindow.h"
 #include "platform/Analytics.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

@@ -1,8 +1,8 @@
 #include "gui/maubinh/Result.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/Motion.h"

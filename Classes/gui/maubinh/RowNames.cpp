@@ -2,10 +2,10 @@
 
 #include <map>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Stage.h"
 #include "gui/arranging/SpecialNames.h"
 #include "gui/table/cards/HandNames.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "gui/maubinh/RowNames.h"
 #include "gui/table/cards/HandNames.h"
+#include "util/ConfigLoader.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "gui/pages/NewsView.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/NewsPanel.h"
 #include "platform/Social.h"
+#include "util/ConfigLoader.h"
 #include "util/StringUtil.h"
 
 void NewsView::init() {

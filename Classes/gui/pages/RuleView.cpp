@@ -1,12 +1,12 @@
 #include "gui/pages/RuleView.h"
 
-#include "config/ConfigLoader.h"
 #include "config/Deployment.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/NineSlice.h"
 #include "engine/widgets/ListView.h"
 #include "gui/TabRow.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/PageView.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/widgets/ListView.h"
 #include "gui/FormParts.h"
@@ -11,6 +10,7 @@
 #include "gui/payment/TopUpPages.h"
 #include "platform/Analytics.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 
 void CardPage::init(std::span<const CardCompany> companies) {

@@ -2,12 +2,12 @@
 
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/net/Http.h"
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/TabRow.h"
 #include "gui/payment/CardPage.h"
@@ -10,6 +9,7 @@
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
+#include "util/ConfigLoader.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Sprite.h"
 #include "engine/widgets/ListView.h"
@@ -12,6 +11,7 @@
 #include "platform/HostBridge.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/PageView.h"

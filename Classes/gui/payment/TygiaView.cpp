@@ -1,8 +1,8 @@
 #include "gui/payment/TygiaView.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Label.h"
 #include "gui/payment/TopUpPages.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "gui/paypock/GameView.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/paypock/Duels.h"
 #include "gui/paypock/Seat.h"
 #include "gui/table/cards/CodesInText.h"
 #include "gui/table/parts/Felt.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

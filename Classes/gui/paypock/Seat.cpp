@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/Seating.h"
 #include "gui/table/cards/HandNames.h"
 #include "rules/Three.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

@@ -4,13 +4,13 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/phom/PopupHaBai.h"
 #include "gui/table/parts/Felt.h"
 #include "gui/table/parts/KeepInWindow.h"
 #include "network/SocketZq.h"
 #include "rules/Melds.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

@@ -1,8 +1,8 @@
 #include "gui/phom/OlderGameView.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/parts/Felt.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "gui/phom/PopupHaBai.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Label.h"
 #include "engine/scene/NineSlice.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "gui/pokdeng/Buttons.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/Seating.h"
 #include "network/SocketZq.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

@@ -1,9 +1,9 @@
 #include "gui/pokdeng/ConfirmBienGioiView.h"
 
-#include "config/ConfigLoader.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

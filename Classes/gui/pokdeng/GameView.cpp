@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/Games.h"
 #include "gui/pokdeng/BienGioiView.h"
@@ -13,6 +12,7 @@
 #include "rules/Three.h"
 #include "state/GameId.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "config/ConfigLoader.h"
 #include "gui/pokdeng/LineList.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 

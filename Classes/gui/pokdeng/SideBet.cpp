@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "config/ConfigLoader.h"
+#include "util/ConfigLoader.h"
 #include "util/StringUtil.h"
 
 SideBet SideBet::read(const json::Value& bet) {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/cards/CodesInText.h"
 #include "gui/table/parts/Felt.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Easing.h"
 #include "engine/scene/Skeleton.h"
@@ -12,6 +11,7 @@
 #include "gui/table/parts/Felt.h"
 #include "gui/table/parts/WinShow.h"
 #include "gui/table/seat/CirclePlayerView.h"
+#include "util/ConfigLoader.h"
 #include "util/FShake.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"

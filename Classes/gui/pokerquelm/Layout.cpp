@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "config/ConfigLoader.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"

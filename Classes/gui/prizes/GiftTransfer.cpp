@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "gui/TabRow.h"
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/Layout.h"
 #include "util/ProgressUtil.h"

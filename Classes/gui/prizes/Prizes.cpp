@@ -3,12 +3,12 @@
 #include <string_view>
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Picture.h"
 #include "engine/net/Address.h"
 #include "engine/net/Http.h"
 #include "state/User.h"
+#include "util/ConfigLoader.h"
 #include "util/Json.h"
 #include "util/StringUtil.h"
 

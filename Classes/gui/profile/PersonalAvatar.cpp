@@ -1,10 +1,10 @@
 #include "gui/profile/PersonalAvatar.h"
 
+#include "config/Avatars.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/ListView.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
-#include "util/Avatars.h"
 #include "util/ButtonUtil.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/ProgressUtil.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "network/SocketZq.h"
 #include "state/Session.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

@@ -1,11 +1,11 @@
 #include "gui/profile/PersonalView.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/TabRow.h"
 #include "gui/profile/PersonalAvatar.h"
 #include "gui/profile/PersonalForms.h"
 #include "navigator/GameViewManager.h"
 #include "state/Session.h"
+#include "util/ConfigLoader.h"
 
 namespace {
 enum Tab { Information, Password, Avatars, Name };

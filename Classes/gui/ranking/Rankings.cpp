@@ -1,9 +1,9 @@
 #include "gui/ranking/Rankings.h"
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Stage.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 

@@ -1,10 +1,10 @@
 #include "gui/roulette/ChipBar.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Skeleton.h"
 #include "gui/roulette/RouletteBets.h"
 #include "gui/roulette/RouletteParts.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 
 namespace {
 constexpr std::array chipSlots{0.579f, 0.651f, 0.725f, 0.798f};

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "navigator/GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Particles.h"
 #include "gui/roulette/ChipBar.h"
@@ -13,9 +11,11 @@
 #include "gui/roulette/RouletteHeader.h"
 #include "gui/roulette/RouletteParts.h"
 #include "gui/roulette/RouletteWheel.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/Backgrounds.h"
+#include "util/ConfigLoader.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 #include "util/SystemPopup.h"

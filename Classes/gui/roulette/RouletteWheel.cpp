@@ -1,10 +1,10 @@
 #include "gui/roulette/RouletteWheel.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Sprite.h"
 #include "gui/roulette/RouletteParts.h"
 #include "rules/Roulette.h"
+#include "util/ConfigLoader.h"
 #include "util/SoundManager.h"
 
 namespace {

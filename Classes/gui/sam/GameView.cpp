@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

@@ -1,9 +1,9 @@
 #include "gui/shed/ShedPanel.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Stage.h"
 #include "gui/table/Seating.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/Motion.h"

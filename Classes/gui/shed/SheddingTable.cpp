@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/parts/Felt.h"
 #include "network/SocketZq.h"
 #include "rules/Gold.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/Motion.h"

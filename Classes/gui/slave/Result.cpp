@@ -1,9 +1,9 @@
 #include "gui/slave/Result.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/ClipNode.h"
 #include "engine/widgets/Button.h"
 #include "gui/Vip.h"
+#include "util/ConfigLoader.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

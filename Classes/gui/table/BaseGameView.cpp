@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/ColorLayer.h"
 #include "engine/scene/Label.h"
@@ -13,6 +12,7 @@
 #include "network/SocketZq.h"
 #include "rules/Gold.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/StringUtil.h"
 
 namespace {

@@ -3,15 +3,15 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
 #include "gui/Features.h"
 #include "gui/table/TableMessages.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

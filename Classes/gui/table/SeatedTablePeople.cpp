@@ -1,13 +1,13 @@
 // Who sits where, is host or ready, comes and goes. The list of players is GameManager's; seats follow it.
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
+#include "config/Avatars.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/SeatedTable.h"
 #include "network/GeneralHandler.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
-#include "util/Avatars.h"
+#include "util/ConfigLoader.h"
 #include "util/SoundManager.h"
 #include "util/SystemPopup.h"
 

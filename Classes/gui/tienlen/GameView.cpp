@@ -1,6 +1,6 @@
 #include "gui/tienlen/GameView.h"
 
-#include "config/ConfigLoader.h"
+#include "util/ConfigLoader.h"
 
 void TienLen_GameView::init() {
     SheddingTable::init({.seat = {.ring = {}}}, {.game = &rules::tienLen,

@@ -1,6 +1,5 @@
 #include "gui/velo/LoginView_Velo.h"
 
-#include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Sprite.h"
@@ -11,6 +10,7 @@
 #include "state/GameId.h"
 #include "state/GameManager.h"
 #include "state/Session.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/Layout.h"
 #include "util/Screens.h"

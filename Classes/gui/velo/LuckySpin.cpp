@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
@@ -13,6 +12,7 @@
 #include "gui/velo/VeloParts.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Screens.h"
 #include "util/SoundManager.h"

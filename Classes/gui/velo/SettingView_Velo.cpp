@@ -1,14 +1,14 @@
 #include "gui/velo/SettingView_Velo.h"
 
-#include "navigator/GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
 #include "gui/Features.h"
 #include "gui/velo/MoreGameView.h"
 #include "gui/velo/VeloParts.h"
+#include "navigator/GameViewManager.h"
 #include "platform/Social.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/SoundManager.h"
 
 namespace {

@@ -2,12 +2,12 @@
 
 #include <utility>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Stage.h"
 #include "platform/HostBridge.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/StringUtil.h"
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/scene/Actions.h"
 #include "gui/table/parts/Felt.h"
 #include "network/SocketZq.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 #include "util/SoundManager.h"
 

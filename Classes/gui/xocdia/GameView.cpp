@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
@@ -13,6 +12,7 @@
 #include "platform/Analytics.h"
 #include "rules/CoinBowl.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "gui/dice/Fit.h"
 #include "rules/CoinBowl.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/StringUtil.h"
 

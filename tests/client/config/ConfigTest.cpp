@@ -60,11 +60,9 @@ TEST(Config, GamesAreSwitchedOffForPlayersWithTooLittle) {
     TestClient client;
     client.config.minVip = 2;
     client.config.disableGameFromUser("8005;8012;8013");
-    client.game.user.vipLevel = 1;
-    EXPECT_TRUE(client.config.checkDisableGameForUser(8012));
-    EXPECT_FALSE(client.config.checkDisableGameForUser(8013)) << "cut off";
-    client.game.user.vipLevel = 2;
-    EXPECT_FALSE(client.config.checkDisableGameForUser(8012));
+    EXPECT_TRUE(client.config.checkDisableGameForUser(8012, 1, 0));
+    EXPECT_FALSE(client.config.checkDisableGameForUser(8013, 1, 0)) << "cut off";
+    EXPECT_FALSE(client.config.checkDisableGameForUser(8012, 2, 0));
 }
 
 TEST(Config, TheVeloEditionHasPricesOfItsOwn) {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Settings.h"
 #include "state/GameId.h"
 #include "support/ScriptedServer.h"
 #include "support/TestClient.h"
@@ -107,15 +106,9 @@ TEST_F(Requests, LeadFromGameToTable) {
 }
 
 TEST_F(Requests, ANewTableSaysWhatTheGameLetsChoose) {
-    Settings& settings = client.stage.settings();
-    settings.set("typeGameCreate", 1);
-    settings.set("pointGameCreate", 51);
-    settings.set("guideGameCreate", 2);
-    settings.set("failGameCreate", 3);
-
     const auto created = [&](int gameId, std::int64_t stake) {
         client.game.currentGameId = gameId;
-        socket.sendCreateGame(stake, 4);
+        socket.sendCreateGame(stake, 4, {.type = 1, .points = 51, .guide = 2, .fail = 3});
         EXPECT_EQ(line.receive<LobbyUnsubscribePacket>().gameId, gameId);
         const auto request = line.receive<CreateTableRequestPacket>();
         EXPECT_EQ(request.gameId, gameId);

@@ -1,10 +1,10 @@
+#include "config/Avatars.h"
 #include "engine/base/Files.h"
 #include "engine/widgets/ListView.h"
 #include "gui/Features.h"
 #include "gui/ranking/Leaderboard.h"
 #include "support/Gallery.h"
 #include "support/LobbyClient.h"
-#include "util/Avatars.h"
 
 namespace {
 

@@ -95,7 +95,7 @@ TEST(VeloStart, DoesNotWaitForItsOffers) {
     EXPECT_EQ(client.config.bank.vipmin, 3);
     EXPECT_EQ(client.config.url_payment_card, "http://card");
     EXPECT_EQ(client.config.avatarBuild, "b");
-    EXPECT_FALSE(client.config.checkDisableGameForUser(8021)) << "this edition has no minimums";
+    EXPECT_FALSE(client.config.checkDisableGameForUser(8021, 0, 0)) << "this edition has no minimums";
 }
 
 TEST(VeloStart, ARefusalStopsAllButTheOffers) {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Settings.h"
 #include "support/portal/Evening.h"
 #include "support/portal/moves/BetMoves.h"
 
@@ -111,8 +110,7 @@ TEST(PokerquelmAtThePortal, ThreeHandsAtATableOfTheHouseAndThreeAtHisOwnWithThre
         ASSERT_TRUE(client.until([&] { return !client.atTable(); }));
         if (dealt == 3) break;
         client.closeDialog();
-        client.stage.settings().set("typeGameCreate", 1);
-        client.socket.sendCreateGame(10, 9);
+        client.socket.sendCreateGame(10, 9, {.type = 1});
         ASSERT_TRUE(client.until([&] { return client.atTable(); }));
         for (const int invited : {0, 1}) client.lobby().seatHouse(invited, *client.guest()->player->table);
     }

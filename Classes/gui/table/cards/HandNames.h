@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "config/ConfigLoader.h"
 #include "rules/Names.h"
 #include "rules/Rows.h"
+#include "util/ConfigLoader.h"
 
 // The keys of the texts that name five cards.
 inline const char* nameKey(rules::PokerHand hand) {

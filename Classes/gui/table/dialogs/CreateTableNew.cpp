@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <functional>
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
-#include "engine/base/Settings.h"
 #include "engine/scene/Label.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/Slider.h"
+#include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 
 namespace {
@@ -73,9 +73,10 @@ void CreateTableNew::init() {
 
     addStakeRow();
     addSeatRow();
-    if (offer_.hasSwitches) addSwitches();
-    if (offer_.modes.first) {
-        addModes(at(0, optionLine), offer_.modes);
+    if (offer_.terms.hasSwitches) addSwitches();
+    if (offer_.terms.modes != TableTerms::OneMode) {
+        const bool inOneWord = offer_.terms.modes == TableTerms::Pace;
+        addModes(at(0, optionLine), inOneWord ? 0.5f : 0.45f, inOneWord ? 0.2f : 0.3f);
         confirmButton_->setScale(1.2f, 1);
     }
     if (!offer_.pointValues.empty()) addPoints();
@@ -158,26 +159,24 @@ const TableOffer::Stake& CreateTableNew::chosenStake() const {
     return offer_.stakes.at(static_cast<std::size_t>(stakeSlider_->value()));
 }
 
-std::int64_t CreateTableNew::chosenPoints() const {
-    return pointBoxes_.empty() ? 0 : offer_.pointValues.at(selectedOf(pointBoxes_));
-}
-
 void CreateTableNew::onConfirm() {
     confirm(chosenStake(), playerSlider_->value() + TableOffer::fewestSeats, stakesToSitDown);
 }
 
-void CreateTableNew::storeOptions(Settings& settings) const {
-    if (offer_.playedForPoints) settings.set("pointGameCreate", chosenPoints());
-    if (offer_.hasSwitches) {
-        settings.set("typeGameCreate", asNumber(*typeBox_));
-        settings.set("guideGameCreate", asNumber(*guideBox_));
-        settings.set("failGameCreate", asNumber(*failBox_));
+void CreateTableNew::choose(TableOptions& options) const {
+    TableDialog::choose(options);
+    if (offer_.terms.playedForPoints)
+        options.points = pointBoxes_.empty() ? 0 : offer_.pointValues.at(selectedOf(pointBoxes_));
+    if (offer_.terms.hasSwitches) {
+        options.type = asNumber(*typeBox_);
+        options.guide = asNumber(*guideBox_);
+        options.fail = asNumber(*failBox_);
     }
 }
 
-void CreateTableNew::addOptions(json::Object& setting) const {
-    if (offer_.playedForPoints) setting.add("MF", chosenPoints());
+void CreateTableNew::addOptions(json::Object& setting, const TableOptions& options) const {
+    if (offer_.terms.playedForPoints) setting.add("MF", options.points);
     // "T" a second time: that is how the server gets it.
-    if (offer_.hasSwitches)
-        setting.add("G", asNumber(*guideBox_)).add("F", asNumber(*failBox_)).add("T", asNumber(*typeBox_));
+    if (offer_.terms.hasSwitches)
+        setting.add("G", options.guide).add("F", options.fail).add("T", options.type);
 }

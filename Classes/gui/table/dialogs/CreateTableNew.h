@@ -23,10 +23,9 @@ private:
     void addPoints();
 
     const TableOffer::Stake& chosenStake() const;
-    std::int64_t chosenPoints() const;
     void onConfirm();
-    void storeOptions(Settings& settings) const override;
-    void addOptions(json::Object& setting) const override;
+    void choose(TableOptions& options) const override;
+    void addOptions(json::Object& setting, const TableOptions& options) const override;
 
     std::shared_ptr<Node> stakeGroup_, playerGroup_;
     std::shared_ptr<Slider> stakeSlider_, playerSlider_;

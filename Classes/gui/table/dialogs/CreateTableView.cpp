@@ -1,8 +1,8 @@
 #include "gui/table/dialogs/CreateTableView.h"
 
-#include "config/ConfigLoader.h"
 #include "config/ConfigManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 
@@ -14,7 +14,7 @@ void CreateTableView::init() {
     TableDialog::init({});
     dim(100);
     sheet_ = NineSlice::create("img/dialog.png", panel);
-    const bool hasModes = offer_.modes.first != nullptr;
+    const bool hasModes = offer_.terms.modes != TableTerms::OneMode;
     titleLabel_ = addLabel(*sheet_, CFS("label_create_table"), {panel.width / 2, hasModes ? 475.f : 450.f},
                            {.scale = 0.8f, .anchor = {0.5f, 1}});
 
@@ -36,7 +36,7 @@ void CreateTableView::init() {
 
     if (hasModes) {
         addLabel(*sheet_, CFS("mode_game"), {20, 140}, {.scale = 0.7f, .anchor = {}});
-        addModes({0, 140}, {offer_.modes.first, offer_.modes.second, 0.45f, 0.6f});
+        addModes({0, 140}, 0.45f, 0.6f);
     }
 
     const auto addButton = [this](const std::string& caption, float side, std::function<void()> pressed) {
@@ -57,5 +57,6 @@ void CreateTableView::loadViewChange() {
 }
 
 void CreateTableView::onTouchItem() {
-    playerList->dimBelow(getBet() < offer_.fullTablesBelow ? offer_.maxPlayers - TableOffer::fewestSeats : 0);
+    playerList->dimBelow(getBet() < offer_.terms.fullTablesBelow ? offer_.maxPlayers - TableOffer::fewestSeats
+                                                                 : 0);
 }

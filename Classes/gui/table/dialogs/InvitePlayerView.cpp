@@ -1,10 +1,10 @@
 #include "gui/table/dialogs/InvitePlayerView.h"
 
-#include "navigator/GameViewManager.h"
-#include "config/ConfigLoader.h"
 #include "engine/widgets/TableView.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/ProgressUtil.h"

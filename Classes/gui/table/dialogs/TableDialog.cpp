@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "engine/base/Settings.h"
 #include "engine/widgets/CheckBox.h"
 #include "network/SocketZq.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
@@ -16,6 +16,14 @@
 #include "util/SystemPopup.h"
 
 namespace {
+
+// The options last chosen are stored.
+constexpr std::pair<const char*, std::int64_t TableOptions::*> stored[]{
+    {"typeGameCreate", &TableOptions::type},
+    {"pointGameCreate", &TableOptions::points},
+    {"guideGameCreate", &TableOptions::guide},
+    {"failGameCreate", &TableOptions::fail},
+};
 
 bool isAtTable() {
     return GameManager::getInstance().screenState == GameManager::getInstance().currentGameId;
@@ -30,12 +38,14 @@ void TableDialog::init(const std::vector<CreateTableStruct>& serverList) {
     offer_ = TableOffer::of(GameManager::getInstance().currentGameId, serverList);
 }
 
-void TableDialog::addModes(Vec2 line, const TableOffer::Modes& modes) {
+void TableDialog::addModes(Vec2 line, float captionEnd, float gap) {
+    const std::string modes =
+        offer_.terms.modes == TableTerms::Pace ? "mode_game_dummy_" : "mode_game_pokerquelm_";
     const auto second = addBox(line + Vec2{0.57f * 1280, 0});
     const float box = second->size().width;
-    const auto secondText = addText(CFS(modes.second), second->position() + Vec2{0.7f * box, 0}, 0);
-    const auto firstText = addText(CFS(modes.first), line + Vec2{modes.captionEnd * 1280, 0}, 1);
-    const auto first = addBox(firstText->position() - Vec2{firstText->size().width + modes.gap * box, 0});
+    const auto secondText = addText(CFS(modes + "2"), second->position() + Vec2{0.7f * box, 0}, 0);
+    const auto firstText = addText(CFS(modes + "1"), line + Vec2{captionEnd * 1280, 0}, 1);
+    const auto first = addBox(firstText->position() - Vec2{firstText->size().width + gap * box, 0});
     modeBoxes_ = {first, second};
     makeRadio(modeBoxes_);
     // An open table keeps its way of playing.
@@ -68,12 +78,18 @@ std::size_t TableDialog::selectedOf(const Boxes& boxes) {
     return static_cast<std::size_t>(std::ranges::find_if(boxes, &CheckBox::selected) - boxes.begin());
 }
 
+void TableDialog::choose(TableOptions& options) const {
+    if (!modeBoxes_.empty()) options.type = static_cast<int>(selectedOf(modeBoxes_));
+}
+
 void TableDialog::confirm(const TableOffer::Stake& stake, int seats, int stakesNeeded) {
     Analytics::getInstance().sendFBEvents("CreateTableConfirm");
     if (!stake.allowed) return refuse();
     Settings& settings = Stage::current().settings();
-    if (!modeBoxes_.empty()) settings.set("typeGameCreate", static_cast<int>(selectedOf(modeBoxes_)));
-    storeOptions(settings);
+    TableOptions options;
+    for (const auto& [key, option] : stored) options.*option = settings.number(key);
+    choose(options);
+    for (const auto& [key, option] : stored) settings.set(key, options.*option);
     GameManager& game = GameManager::getInstance();
     if (game.user.gold < stakesNeeded * stake.amount) return refuse();
     if (changeMode_) {
@@ -82,11 +98,11 @@ void TableDialog::confirm(const TableOffer::Stake& stake, int seats, int stakesN
                              {"AG", stakesToSitDown * stake.amount},
                              {"Vip", 0},
                              {"T", 0}};
-        addOptions(setting);
+        addOptions(setting, options);
         SocketZq::getInstance().sendDataGame(setting);
     } else {
         game.maxPlayers = seats;
-        SocketZq::getInstance().sendCreateGame(stake.amount, seats);
+        SocketZq::getInstance().sendCreateGame(stake.amount, seats, options);
         ProgressUtil::show();
     }
     remove();

@@ -10,7 +10,7 @@
 
 class CheckBox;
 class Label;
-class Settings;
+struct TableOptions;
 
 // What the two dialogs for a table's terms share: the row of modes, and all that follows a choice.
 class TableDialog : public OnTopObjectUtil {
@@ -21,7 +21,8 @@ protected:
     void init(const std::vector<CreateTableStruct>& serverList);
 
     // --- Parts, on the sheet. `line` is the left end of a row that is 1280 wide.
-    void addModes(Vec2 line, const TableOffer::Modes& modes);
+    // The first caption ends at that part of the window; its box stands so many boxes before it.
+    void addModes(Vec2 line, float captionEnd, float gap);
     std::shared_ptr<CheckBox> addBox(Vec2 place, bool ticksWhilePressed = false);
     std::shared_ptr<Label> addText(const std::string& text, Vec2 place, float anchor);
     static void makeRadio(const Boxes& boxes);  // exactly one is selected, at first the first
@@ -30,8 +31,8 @@ protected:
     // Asks for a new table, or for new terms of the open one, if he has so many stakes.
     void confirm(const TableOffer::Stake& stake, int seats, int stakesNeeded);
     void onCancel();
-    virtual void storeOptions(Settings&) const {}    // the request for a new table takes them from there
-    virtual void addOptions(json::Object&) const {}  // to a "setting"
+    virtual void choose(TableOptions& options) const;  // what isn't asked here stays as it was
+    virtual void addOptions(json::Object&, const TableOptions&) const {}  // to a "setting"
 
     TableOffer offer_;
     bool changeMode_ = false;

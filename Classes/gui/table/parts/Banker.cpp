@@ -1,8 +1,8 @@
 #include "gui/table/parts/Banker.h"
 
-#include "config/ConfigLoader.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/StringUtil.h"
 #include "util/SystemPopup.h"
 

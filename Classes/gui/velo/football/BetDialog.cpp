@@ -1,11 +1,11 @@
 #include "gui/velo/football/BetDialog.h"
 
-#include "config/ConfigLoader.h"
 #include "gui/FormParts.h"
 #include "gui/football/FootballData.h"
 #include "gui/velo/football/TeamsLine.h"
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
+#include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"

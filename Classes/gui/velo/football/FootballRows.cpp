@@ -1,10 +1,10 @@
 #include "gui/velo/football/FootballRows.h"
 
-#include "config/ConfigLoader.h"
+#include "config/Avatars.h"
 #include "engine/widgets/Button.h"
 #include "gui/football/FootballData.h"
 #include "gui/velo/football/TeamsLine.h"
-#include "util/Avatars.h"
+#include "util/ConfigLoader.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"

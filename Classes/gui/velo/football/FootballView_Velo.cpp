@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "config/ConfigLoader.h"
 #include "gui/TabRow.h"
 #include "gui/velo/football/BetDialog.h"
 #include "gui/velo/football/FootballRows.h"
 #include "gui/velo/football/GuessSelector.h"
 #include "network/SocketZq.h"
+#include "util/ConfigLoader.h"
 #include "util/Layout.h"
 #include "util/ProgressUtil.h"
 

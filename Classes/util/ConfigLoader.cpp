@@ -1,4 +1,4 @@
-#include "config/ConfigLoader.h"
+#include "util/ConfigLoader.h"
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "config/Avatars.h"
 #include "support/TestClient.h"
-#include "util/Avatars.h"
 
 TEST(Avatars, ThirtyAreBuiltInAndOthersUploadedOrOfTheSocialNetwork) {
     TestClient client({.avatars = "http://a", .socialNetwork = "http://s/"});

@@ -1,4 +1,4 @@
-#include "TopUpOffers.h"
+#include "config/TopUpOffers.h"
 
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"

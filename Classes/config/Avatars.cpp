@@ -1,4 +1,4 @@
-#include "util/Avatars.h"
+#include "config/Avatars.h"
 
 #include "config/ConfigManager.h"
 #include "config/Deployment.h"
