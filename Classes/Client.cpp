@@ -49,7 +49,6 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
 
 Client::~Client() {
     // While they go, screens may still use all the rest.
-    game.chatView = nullptr;
     screens.close();
     Stage::current().setBrowser({});
     theClient = nullptr;

@@ -25,7 +25,7 @@ void refreshBankGold() {
 
 void readProfile(Client& client, const json::Value& data) {
     const int userId = json::integer(data, "Userid");
-    client.game.profileChanged(userId);
+    if (client.game.profileChanged(userId)) client.mail.clear();
     User& user = client.game.user;
     user.id = userId;
     user.name = json::text(data, "Username");

@@ -1,13 +1,12 @@
 #include "state/GameManager.h"
 
 #include <algorithm>
+#include <utility>
 
-#include "GameViewManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
 #include "rules/Chips.h"
-#include "state/Mail.h"
 
 GameManager::GameManager() : deviceId(std::to_string(Random::below(100'000))) {
     Stage::current().settings().set("isError", false);
@@ -48,16 +47,7 @@ void GameManager::removePlayer(std::string_view name) {
 void GameManager::clearTable() {
     players.clear();
     hostPlayer = nullptr;
-    if (chatView) chatView->onReset();
     thisPlayer->isReady = thisPlayer->isHost = thisPlayer->isBanker = false;
-}
-
-void GameManager::onLeaveTable() {
-    for (const PlayerPtr& player : players)
-        if (const auto seat = player->seatView.lock()) seat->removeChat();
-    if (const auto& scene = Stage::current().scene())
-        for (const int seatMenu : {93, 94, 95}) scene->removeTagged(seatMenu);
-    players.clear();
 }
 
 std::int64_t GameManager::getValue(int percent) const {
@@ -74,19 +64,6 @@ void GameManager::addChatLine(const MsgChat& line) {
         if (line.type == MsgChat::channels[i]) chatLists[1 + i].push_back(line);
 }
 
-TableChat& GameManager::openedChatView() {
-    if (!chatView) chatView = GameViewManager::getInstance().makers.tableChat();
-    return *chatView;
-}
-
-void GameManager::showChatView() {
-    TableChat& chat = openedChatView();
-    if (chat.parent()) chat.remove();
-    GameViewManager::getInstance().showAbove(chatView, 100);
-    chat.setPosition(Stage::current().size().width / 2, -500);
-    chat.show();
-}
-
 std::string GameManager::getCurrentTime() {
     const std::tm now = Stage::current().localTime();
     const auto two = [](int a, char between, int b) {
@@ -96,10 +73,9 @@ std::string GameManager::getCurrentTime() {
            two(now.tm_hour, ':', now.tm_min) + ':' + std::to_string(now.tm_sec);
 }
 
-void GameManager::profileChanged(int userId) {
-    if (lastProfile_ != 0 && lastProfile_ != userId) {
-        for (auto& lines : chatLists) lines.clear();
-        Mail::getInstance().clear();
-    }
-    lastProfile_ = userId;
+bool GameManager::profileChanged(int userId) {
+    const int last = std::exchange(lastProfile_, userId);
+    if (last == 0 || last == userId) return false;
+    for (auto& lines : chatLists) lines.clear();
+    return true;
 }

@@ -28,7 +28,7 @@ Player Player::read(const json::Value& seat) {
 }
 
 void Player::chat(const std::string& text, const std::string& icon, const std::string& target) {
-    TableChat& window = GameManager::getInstance().openedChatView();
+    TableChat& window = GameViewManager::getInstance().openedChatView();
     if (text.empty()) return window.addItemIcon(name, target, icon);
     window.addChat(name, text);
     if (const auto seat = seatView.lock()) seat->showChat(text);

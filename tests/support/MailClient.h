@@ -70,7 +70,7 @@ public:
         settle();
     }
     void openTableChat() {
-        game.showChatView();
+        screens.showChatView();
         stage.run(0.6);
     }
 

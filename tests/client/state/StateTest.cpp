@@ -84,10 +84,10 @@ TEST(State, ChatOpensOneWindowForAllTables) {
     EXPECT_EQ(client.calls.take(),
               (Texts{"chat.addChat ann hi", "seat.showChat hi", "chat.addItemIcon ann bob *f1"}));
     EXPECT_EQ(client.stage.sounds.size(), 1U);
-    const auto window = client.game.chatView;
-    client.game.showChatView();
-    client.game.showChatView();
-    EXPECT_EQ(client.game.chatView, window);
+    const auto window = client.screens.chatView;
+    client.screens.showChatView();
+    client.screens.showChatView();
+    EXPECT_EQ(client.screens.chatView, window);
     EXPECT_TRUE(window->onStage());
 }
 
