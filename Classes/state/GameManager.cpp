@@ -6,7 +6,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
-#include "rules/Chips.h"
 
 GameManager::GameManager() : deviceId(std::to_string(Random::below(100'000))) {
     Stage::current().settings().set("isError", false);
@@ -48,14 +47,6 @@ void GameManager::clearTable() {
     players.clear();
     hostPlayer = nullptr;
     thisPlayer->isReady = thisPlayer->isHost = thisPlayer->isBanker = false;
-}
-
-std::int64_t GameManager::getValue(int percent) const {
-    return rules::chip(thisPlayer->gold, percent);
-}
-
-void GameManager::getValue() {
-    chipValues = {getValue(1), getValue(2), getValue(5), getValue(10), thisPlayer->gold};
 }
 
 void GameManager::addChatLine(const MsgChat& line) {

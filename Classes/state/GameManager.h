@@ -83,11 +83,6 @@ public:
     void removePlayer(std::string_view name);
     void clearTable();  // nobody seated any more
 
-    // --- Quick bets: parts of the own gold, the last one all of it.
-    std::vector<std::int64_t> chipValues{100, 100, 100, 100, 100};
-    std::int64_t getValue(int percent) const;
-    void getValue();  // fills chipValues
-
     // --- Chat. Every line is in the first list, those of a channel also in that channel's.
     std::array<std::vector<MsgChat>, 1 + MsgChat::channels.size()> chatLists;
     void addChatLine(const MsgChat& line);

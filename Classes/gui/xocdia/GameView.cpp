@@ -12,7 +12,6 @@
 #include "gui/xocdia/History.h"
 #include "platform/Analytics.h"
 #include "rules/CoinBowl.h"
-#include "state/GameManager.h"
 #include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
@@ -145,7 +144,7 @@ void XocDiaGameView::sendBets(const rules::Bets& bets) {
 void XocDiaGameView::throwChips(DiceSeat& seat, rules::Bet bet) {
     SoundManager::playSFX("sounds/nemxu.mp3");
     const auto scatter = [] { return shrunk(1) * static_cast<float>(35 - Random::below(70)); };
-    for (const int kind : rules::chipsShown(bet.amount, GameManager::getInstance().chipValues)) {
+    for (const int kind : rules::chipsShown(bet.amount, chipValues())) {
         const PicturePtr picture = Pictures::get(StringUtil::fill("img/xocdia/%d.png", {kind + 1}));
         Sprite& chip = seat.chips.lay(fields().chips(), bet.field, picture, seat.at);
         chip.setScale(shrunk(chipScale));
