@@ -109,6 +109,15 @@ void goldNow(const json::Value& message) {
     client.socket.sendService({{"evt", "pctable"}});
 }
 
+void showFirstVipLevel() {
+    const Player& player = *GameManager::getInstance().thisPlayer;
+    const auto table = GameViewManager::getInstance().currentView;
+    SeatWidget* seat = table ? table->seatView(player.name) : nullptr;
+    if (!seat) return;
+    seat->setStar(1);
+    seat->setMoney(player.gold);
+}
+
 void firstVipLevel(const json::Value& message) {
     const int game = GameViewManager::getInstance().currentGameId;
     // There the end of a hand is still being shown.
@@ -118,9 +127,7 @@ void firstVipLevel(const json::Value& message) {
                                                if (const PlayerPtr player = state.getPlayer(state.user.name))
                                                    player->gold += gold;
                                                state.user.vipLevel = 1;
-                                               if (const auto seat = state.thisPlayer->seatView.lock())
-                                                   seat->setStar(1);
-                                               state.thisPlayer->updateMoneyView();
+                                               showFirstVipLevel();
                                                DialogUtil::showMessageDialog(StringUtil::fill(
                                                    CFS("archive_vip1"), {StringUtil::formatNumber(gold)}));
                                            })));

@@ -185,7 +185,7 @@ void XocDiaGameView::glow(int field) {
 }
 
 void XocDiaGameView::showWin(DiceSeat& seat, std::int64_t amount) {
-    seat.player->goldEffec(amount);
+    goldEffec(*seat.view, amount);
     if (isOwn(seat)) SoundManager::playSFX(amount >= 0 ? "sounds/nhat.mp3" : "sounds/bet.mp3");
     if (amount <= 0) return;
     payOut(seat);

@@ -37,12 +37,11 @@ std::shared_ptr<Sprite> SeatView::newEmoticon() {
 
 void SeatView::setPlayer(const PlayerPtr& player) {
     player_ = player;
-    player->seatView = std::static_pointer_cast<SeatWidget>(shared_from_this());
     setName(player->name);
     setMoney(player->gold);
     setStar(player->vipLevel);
     setHost(player->isHost);
-    player->updateAvatar();
+    if (!player->avatar.empty()) loadAvatar(player->avatar);
 }
 
 void SeatView::setName(const std::string& name) {
