@@ -25,7 +25,7 @@ void refreshBankGold() {
 
 void readProfile(Client& client, const json::Value& data) {
     const int userId = json::integer(data, "Userid");
-    client.game.profileChanged(userId);
+    if (client.game.profileChanged(userId)) client.mail.clear();
     User& user = client.game.user;
     user.id = userId;
     user.name = json::text(data, "Username");
@@ -105,6 +105,15 @@ void goldNow(const json::Value& message) {
     client.socket.sendService({{"evt", "pctable"}});
 }
 
+void showFirstVipLevel() {
+    const Player& player = *GameManager::getInstance().thisPlayer;
+    const auto table = GameViewManager::getInstance().currentView;
+    SeatWidget* seat = table ? table->seatView(player.name) : nullptr;
+    if (!seat) return;
+    seat->setStar(1);
+    seat->setMoney(player.gold);
+}
+
 void firstVipLevel(const json::Value& message) {
     const int game = GameManager::getInstance().currentGameId;
     // There the end of a hand is still being shown.
@@ -114,9 +123,7 @@ void firstVipLevel(const json::Value& message) {
                                                if (const PlayerPtr player = state.getPlayer(state.user.name))
                                                    player->gold += gold;
                                                state.user.vipLevel = 1;
-                                               if (const auto seat = state.thisPlayer->seatView.lock())
-                                                   seat->setStar(1);
-                                               state.thisPlayer->updateMoneyView();
+                                               showFirstVipLevel();
                                                DialogUtil::showMessageDialog(StringUtil::fill(
                                                    CFS("archive_vip1"), {StringUtil::formatNumber(gold)}));
                                            })));

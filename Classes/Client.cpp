@@ -78,7 +78,6 @@ void Client::reportUpwards() {
 
 Client::~Client() {
     // While they go, screens may still use all the rest.
-    game.chatView = nullptr;
     screens.close();
     Stage::current().setBrowser({});
     analytics.place = {};

@@ -4,8 +4,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
+#include "gui/table/GeneralHandler.h"
 #include "network/GameText.h"
-#include "network/GeneralHandler.h"
 #include "util/DialogUtil.h"
 #include "util/Json.h"
 #include "util/LoadingBarUtil.h"
@@ -124,8 +124,9 @@ void handle(Client& client, const GameTransportPacket& packet) {
     logs::debug("GameTransportPacket: ", text);
     const json::Document message = parseGameMessage(text);
     if (message.IsNull()) return logs::warning("a game message that is no JSON");
-    GeneralHandler::handlerCommon(message);
-    if (const auto table = client.screens.currentView) table->receive(message);
+    const auto table = client.screens.currentView;
+    GeneralHandler::handlerCommon(table.get(), message);
+    if (table) table->receive(message);
 }
 
 // The client takes these from the server and has no use for them.

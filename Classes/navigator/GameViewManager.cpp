@@ -119,8 +119,10 @@ void GameViewManager::showGame() {
     drop(lobbyView);
     dropTable();
     GameManager& state = GameManager::getInstance();
-    state.clearTable();  // a lost connection may have left another table's players and chat there
-    state.screenState = GameManager::getInstance().currentGameId;
+    // A lost connection may have left another table's players and chat there.
+    state.clearTable();
+    if (chatView) chatView->onReset();
+    state.screenState = state.currentGameId;
     tableState = TableScreen::Waiting;
     Analytics::getInstance().logEvent();
     currentView = game->create();
@@ -140,10 +142,10 @@ void GameViewManager::leaveTable() {
     else if (currentView->idleFlag)
         DialogUtil::showMessageDialog(CFS("kick_for_not_action"));
     SystemMessage::hide();
-    if (state.chatView) state.chatView->onReset();
+    if (chatView) chatView->onReset();
     state.thisPlayer->isReady = false;
     SystemPopup::remove();
-    state.onLeaveTable();
+    state.players.clear();
     dropTable();
     openLobby();
     SocketZq::getInstance().sendUAG();
@@ -201,6 +203,7 @@ void GameViewManager::reLogin() {
 }
 
 void GameViewManager::close() {
+    chatView = nullptr;
     forgetScreens();
     rootNode = nullptr;
     Stage::current().clear();
@@ -219,6 +222,19 @@ void GameViewManager::backFromAbove() {
                                                            : GameManager::Hall;
     Analytics::getInstance().logEvent();
     if (const auto bar = topBar()) bar->refreshData();
+}
+
+TableChat& GameViewManager::openedChatView() {
+    if (!chatView) chatView = makers.tableChat();
+    return *chatView;
+}
+
+void GameViewManager::showChatView() {
+    TableChat& chat = openedChatView();
+    if (chat.parent()) chat.remove();
+    showAbove(chatView, 100);
+    chat.setPosition(Stage::current().size().width / 2, -500);
+    chat.show();
 }
 
 void GameViewManager::dropAbove() {

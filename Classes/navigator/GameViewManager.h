@@ -37,6 +37,9 @@ public:
     void showAbove(const std::shared_ptr<Node>& node, int z = 0, int tag = Node::noTag);
     void backFromAbove();  // such a screen has been taken off: the one below is the player's again
 
+    TableChat& openedChatView();
+    void showChatView();
+
     // --- The top-up offer's buttons, on whichever bar is shown.
     void onNapGold();
     void onFreeGold();
@@ -56,6 +59,7 @@ public:
     std::shared_ptr<HallScreen> hallView;
     std::shared_ptr<LobbyScreen> lobbyView;
     std::shared_ptr<TableScreen> currentView;
+    std::shared_ptr<TableChat> chatView;  // made when somebody speaks; then kept for every table
     std::weak_ptr<DailyWheel> dailyWheel;
     TableScreen::State tableState = TableScreen::Waiting;
 

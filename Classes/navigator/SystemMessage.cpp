@@ -1,9 +1,9 @@
 #include "navigator/SystemMessage.h"
 
-#include "navigator/GameViewManager.h"
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Stage.h"
+#include "navigator/GameViewManager.h"
 #include "state/GameManager.h"
 #include "util/FloatingText.h"
 

@@ -1,13 +1,11 @@
 #include "state/GameManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
-#include "gui/mail/Mail.h"
-#include "navigator/GameViewManager.h"
-#include "rules/Chips.h"
 
 GameManager::GameManager()
     : deviceId(std::to_string(Random::below(100'000))),
@@ -50,43 +48,13 @@ void GameManager::removePlayer(std::string_view name) {
 void GameManager::clearTable() {
     players.clear();
     hostPlayer = nullptr;
-    if (chatView) chatView->onReset();
     thisPlayer->isReady = thisPlayer->isHost = thisPlayer->isBanker = false;
-}
-
-void GameManager::onLeaveTable() {
-    for (const PlayerPtr& player : players)
-        if (const auto seat = player->seatView.lock()) seat->removeChat();
-    if (const auto& scene = Stage::current().scene())
-        for (const int seatMenu : {93, 94, 95}) scene->removeTagged(seatMenu);
-    players.clear();
-}
-
-std::int64_t GameManager::getValue(int percent) const {
-    return rules::chip(thisPlayer->gold, percent);
-}
-
-void GameManager::getValue() {
-    chipValues = {getValue(1), getValue(2), getValue(5), getValue(10), thisPlayer->gold};
 }
 
 void GameManager::addChatLine(const MsgChat& line) {
     chatLists[0].push_back(line);
     for (std::size_t i = 0; i < MsgChat::channels.size(); ++i)
         if (line.type == MsgChat::channels[i]) chatLists[1 + i].push_back(line);
-}
-
-TableChat& GameManager::openedChatView() {
-    if (!chatView) chatView = GameViewManager::getInstance().makers.tableChat();
-    return *chatView;
-}
-
-void GameManager::showChatView() {
-    TableChat& chat = openedChatView();
-    if (chat.parent()) chat.remove();
-    GameViewManager::getInstance().showAbove(chatView, 100);
-    chat.setPosition(Stage::current().size().width / 2, -500);
-    chat.show();
 }
 
 std::string GameManager::getCurrentTime() {
@@ -98,10 +66,9 @@ std::string GameManager::getCurrentTime() {
            two(now.tm_hour, ':', now.tm_min) + ':' + std::to_string(now.tm_sec);
 }
 
-void GameManager::profileChanged(int userId) {
-    if (lastProfile_ != 0 && lastProfile_ != userId) {
-        for (auto& lines : chatLists) lines.clear();
-        Mail::getInstance().clear();
-    }
-    lastProfile_ = userId;
+bool GameManager::profileChanged(int userId) {
+    const int last = std::exchange(lastProfile_, userId);
+    if (last == 0 || last == userId) return false;
+    for (auto& lines : chatLists) lines.clear();
+    return true;
 }

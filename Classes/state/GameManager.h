@@ -11,8 +11,6 @@
 #include "state/TrafficLog.h"
 #include "state/User.h"
 
-class TableChat;
-
 // What the player chose in the settings; for this run only.
 struct SettingData {
     bool sound = true;
@@ -85,27 +83,18 @@ public:
     PlayerPtr newPlayer(const Player& data);     // the record of somebody who has yet to be seated
     PlayerPtr addPlayer(const Player& data);     // seats him; who sits there already stays as he is
     void removePlayer(std::string_view name);
-    void clearTable();  // nobody seated any more, nothing said
-    void onLeaveTable();
-
-    // --- Quick bets: parts of the own gold, the last one all of it.
-    std::vector<std::int64_t> chipValues{100, 100, 100, 100, 100};
-    std::int64_t getValue(int percent) const;
-    void getValue();  // fills chipValues
+    void clearTable();  // nobody seated any more
 
     // --- Chat. Every line is in the first list, those of a channel also in that channel's.
     std::array<std::vector<MsgChat>, 1 + MsgChat::channels.size()> chatLists;
     void addChatLine(const MsgChat& line);
-    std::shared_ptr<TableChat> chatView;  // null until somebody speaks; then kept for every table
-    TableChat& openedChatView();
-    void showChatView();
 
     TrafficLog receivedLog{"logData", "timeLog"};
     TrafficLog sentLog{"sendData", "timeSend"};
     static std::string getCurrentTime();  // 2016-3-5 9:7:2
 
-    // Another account has logged in: what was told to the last one goes.
-    void profileChanged(int userId);
+    // True: another account has logged in, and what was told to the last one goes.
+    bool profileChanged(int userId);
 
 private:
     int lastProfile_ = 0;

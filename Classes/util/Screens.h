@@ -39,10 +39,7 @@ class SeatWidget : public Node {
 public:
     virtual void setMoney(std::int64_t amount) = 0;
     virtual void setStar(int vipLevel) = 0;
-    virtual void loadAvatar(const std::string& address) = 0;
     virtual void showChat(const std::string& text) = 0;
-    virtual void removeChat() = 0;
-    virtual void setLamCai(bool isBanker) = 0;  // the banker's mark; without it others may bet against him
 };
 
 class TableScreen : public Node {
@@ -58,8 +55,9 @@ public:
     int pointsToWin = 0;            // only in games that are played for points
     bool idleFlag = false;          // the player let a whole hand go by
 
-    virtual void receive(const rapidjson::Value& message) = 0;  // the game's own messages
-    virtual void leave() = 0;                                   // the server has let the player go
+    virtual SeatWidget* seatView(const std::string& name) const = 0;  // null: he has no seat
+    virtual void receive(const rapidjson::Value& message) = 0;        // the game's own messages
+    virtual void leave() = 0;                                         // the server has let the player go
     virtual void updateReadyStatus() {}
     virtual void updateButtonAfterChangeBet() {}
     virtual void settingsChanged(const rapidjson::Value&) {}  // what only this game has among them

@@ -49,14 +49,14 @@ void FirstOpeningOfTheTableChat(benchmark::State& state) {
     MailClient client;
     preloadResources(*client.stage.scene());
     client.sitDown();
-    for (auto _ : state) client.game.showChatView();
+    for (auto _ : state) client.screens.showChatView();
 }
 BENCHMARK(FirstOpeningOfTheTableChat)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void TwoThousandLinesForAClosedTableChat(benchmark::State& state) {
     MailClient client;
     nameAnimations();
-    TableChat& chat = client.game.openedChatView();
+    TableChat& chat = client.screens.openedChatView();
     for (auto _ : state) {
         for (int i = 0; i < 2'000; ++i) chat.addChat("bob", "hello");
         chat.onReset();

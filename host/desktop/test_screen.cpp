@@ -6,10 +6,10 @@
 
 #include "Client.h"
 #include "Program.h"
+#include "TestLayer.h"
 #include "desktop/DesktopHost.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/Window.h"
-#include "gui/TestLayer.h"
 #include "rules/Rows.h"
 #include "util/StringUtil.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "TestLayer.h"
 #include "engine/base/Log.h"
-#include "gui/TestLayer.h"
 #include "gui/maubinh/Result.h"
 #include "gui/table/parts/AlarmClock.h"
 #include "support/Gallery.h"

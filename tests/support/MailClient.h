@@ -3,7 +3,7 @@
 #include "engine/widgets/EditBox.h"
 #include "gui/Features.h"
 #include "gui/chat/ChatNormalView.h"
-#include "network/GeneralHandler.h"
+#include "gui/table/GeneralHandler.h"
 #include "support/LobbyClient.h"
 
 // A letter as the server lists it.
@@ -48,9 +48,11 @@ public:
         receive(json::Object{{"evt", "16"}, {"T", channel}, {"N", sender}, {"D", text}}.text());
     }
     void receiveAtSeat(const std::string& name, const std::string& text, const std::string& icon = "") {
-        GeneralHandler::generalHandle(json::parse(
-            json::Object{{"evt", "chattable"}, {"Name", name}, {"NName", ""}, {"Data", text}, {"T", icon}}
-                .text()));
+        GeneralHandler::chattable(
+            *screens.currentView,
+            json::parse(
+                json::Object{{"evt", "chattable"}, {"Name", name}, {"NName", ""}, {"Data", text}, {"T", icon}}
+                    .text()));
     }
 
     void openMailbox(const std::vector<Post>& letters = {}) {
@@ -70,7 +72,7 @@ public:
         settle();
     }
     void openTableChat() {
-        game.showChatView();
+        screens.showChatView();
         stage.run(0.6);
     }
 

@@ -147,8 +147,8 @@ public:
     }
     std::shared_ptr<TestSeat> seat(const PlayerPtr& player) {
         const auto seat = std::make_shared<TestSeat>(calls);
-        screens.rootNode->add(seat);
-        player->seatView = seat;
+        seat->setName(player->name);
+        screens.currentView->add(seat);
         return seat;
     }
 

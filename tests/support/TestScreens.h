@@ -34,15 +34,21 @@ struct TestSeat : SeatWidget {
     explicit TestSeat(Calls& calls) : calls(calls) {}
     void setMoney(std::int64_t amount) override { calls.add("seat.setMoney", amount); }
     void setStar(int vipLevel) override { calls.add("seat.setStar", vipLevel); }
-    void loadAvatar(const std::string& address) override { calls.add("seat.loadAvatar", address); }
     void showChat(const std::string& text) override { calls.add("seat.showChat", text); }
-    void removeChat() override { calls.add("seat.removeChat"); }
-    void setLamCai(bool isBanker) override { calls.add("seat.setLamCai", isBanker); }
 };
+
+// For tables that keep no list of their seats.
+template <class Seat>
+Seat* seatNamed(const Node& table, const std::string& name) {
+    for (const auto& child : table.children())
+        if (auto* seat = dynamic_cast<Seat*>(child.get()); seat && seat->name() == name) return seat;
+    return nullptr;
+}
 
 struct TestTable : TableScreen {
     Calls& calls;
     explicit TestTable(Calls& calls) : calls(calls) {}
+    SeatWidget* seatView(const std::string& name) const override { return seatNamed<TestSeat>(*this, name); }
     void receive(const rapidjson::Value& message) override {
         calls.add("table.receive", json::text(message, "evt"));
     }

@@ -2,9 +2,13 @@
 
 #include <utility>
 
-#include "Client.h"
+#include "gui/mail/Mail.h"
+#include "network/SocketZq.h"
+#include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
+#include "util/Screens.h"
 #include "util/StringUtil.h"
 
 namespace {

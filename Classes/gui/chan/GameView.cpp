@@ -314,8 +314,7 @@ void ChanGameView::finish(const json::Value& message) {
 void ChanGameView::showPoints(const json::Value& result) {
     SoundManager::playSFX("sounds/chan_sounds/Finished.mp3");
     for (const json::Value& entry : json::array(result, "ArrMark"))
-        if (const Seat* seat = seatIn(entry, "N"))
-            seat->player->updateGoldWithAnimation(seat->player->gold, json::gold(entry, "A"));
+        if (const Seat* seat = seatIn(entry, "N")) updateGoldWithAnimation(*seat, json::gold(entry, "A"));
 
     std::string points = std::to_string(json::integer(result, "M")) + CFS("text_point_chan");
     if (const int pots = json::integer(result, "G"); pots > 0)

@@ -5,6 +5,7 @@
 
 #include "gui/table/TableMessages.h"
 #include "network/SocketZq.h"
+#include "rules/Chips.h"
 #include "state/GameManager.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
@@ -50,8 +51,8 @@ void DiceTable::init(TableRules table, const DiceRules& dice) {
     panel_->again->onClick([this] { onReBetclick(); });
     panel_->cancel->onClick([] { SocketZq::getInstance().sendCancelBet(); });
     panel_->bank->onClick([this] { banker_.ask(); });
-    banker_.changed = [this] { renewChips(); };
-    renewChips();
+    banker_.changed = [this] { updateMoneyBtn(); };
+    updateMoneyBtn();
     updateControls();
 }
 
@@ -152,7 +153,7 @@ void DiceTable::unBet(const std::string& name) {
 void DiceTable::moveGold(DiceSeat& seat, std::int64_t amount) {
     setGold(seat, seat.player->gold + amount);
     showGold(seat);
-    game().chipValues[ChipPanel::allIn] = ownGold();
+    chipValues_[ChipPanel::allIn] = ownGold();
 }
 
 void DiceTable::whenGoldMoves(std::function<void()> step) {
@@ -194,7 +195,7 @@ void DiceTable::book(const Results& results) {
 
 void DiceTable::showPurses() {
     for (Seat* seat : seats()) showGold(*seat);
-    renewChips();
+    updateMoneyBtn();
 }
 
 void DiceTable::endBets() {
@@ -220,7 +221,7 @@ void DiceTable::send(const std::string& fields, const std::string& amounts) {
 // A chip above the gold that is left goes out too, and so does the banker's: the server refuses them.
 void DiceTable::sendBet(int field) {
     fieldTouched(field);
-    const std::int64_t amount = game().chipValues[panel_->chosen()];
+    const std::int64_t amount = chipValues_[panel_->chosen()];
     if (amount <= 0 || ownGold() <= 0) return popup("not_gold_to_bet");
     if (!betsOpen()) return popup("xocdia_status0");
     send(std::to_string(field), std::to_string(amount));
@@ -251,7 +252,7 @@ void DiceTable::seatsMoved() {
     const bool wasAlone = std::exchange(alone_, seats().size() == 1);
     if (alone_ && !wasAlone && hasBank()) banker_.ask();  // there is nobody to hold it against
     showBets();
-    renewChips();
+    updateMoneyBtn();
 }
 
 void DiceTable::showBets() {
@@ -262,13 +263,13 @@ void DiceTable::showBets() {
     ownBetsAre(ownBets());
 }
 
-void DiceTable::renewChips() {
-    game().getValue();
-    updateMoneyBtn();
+std::vector<std::int64_t> DiceTable::getValue(std::int64_t gold) {
+    return {rules::chip(gold, 1), rules::chip(gold, 2), rules::chip(gold, 5), rules::chip(gold, 10), gold};
 }
 
 void DiceTable::updateMoneyBtn() {
-    panel_->showValues(game().chipValues);
+    chipValues_ = getValue(ownGold());
+    panel_->showValues(chipValues_);
 }
 
 void DiceTable::updateReadyStatus() {

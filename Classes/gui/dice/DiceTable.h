@@ -38,6 +38,10 @@ public:
     const BetFields& fields() const { return *fields_; }
     const ChipPanel& panel() const { return *panel_; }
 
+    // Quick bets: parts of the own gold, the last one all of it.
+    static std::vector<std::int64_t> getValue(std::int64_t gold);
+    const std::vector<std::int64_t>& chipValues() const { return chipValues_; }
+
     void updateReadyStatus() override;
     void updateMoneyBtn() override;
 
@@ -98,13 +102,13 @@ private:
 
     void clearRound();
     void showBets();
-    void renewChips();
     void updateControls();
 
     DiceRules dice_;
     Banker banker_;
     std::shared_ptr<BetFields> fields_;
     std::shared_ptr<ChipPanel> panel_;
+    std::vector<std::int64_t> chipValues_;
     rules::Bets lastBets_;   // what "again" lays
     bool finished_ = false;  // this round has had its result
     bool doubled_ = false, repeated_ = false;

@@ -11,7 +11,6 @@
 #include "gui/table/parts/AlarmClock.h"
 #include "gui/table/parts/WinShow.h"
 #include "gui/table/seat/CirclePlayerView.h"
-#include "state/GameManager.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
@@ -72,8 +71,7 @@ DiceRules diceRules() {
 }
 
 // 1 to 5: the chip that is worth so much, else the first or the last.
-int kindOf(std::int64_t amount) {
-    const auto& values = GameManager::getInstance().chipValues;
+int kindOf(std::int64_t amount, const std::vector<std::int64_t>& values) {
     for (int kind = chipKinds; kind >= 1; --kind)
         if (amount == values[kind - 1]) return kind;
     return amount > values[ChipPanel::allIn - 1] ? chipKinds : 1;
@@ -165,7 +163,7 @@ void Hilo_GameView::sendBets(const rules::Bets& bets) {
 
 void Hilo_GameView::throwChips(DiceSeat& seat, rules::Bet bet) {
     SoundManager::playSFX("sounds/hilo/chips_on_table_01.mp3");
-    const int kind = isOwn(seat) ? kindOf(bet.amount) : 1 + Random::below(chipKinds);
+    const int kind = isOwn(seat) ? kindOf(bet.amount, chipValues()) : 1 + Random::below(chipKinds);
     const PicturePtr picture = Pictures::get(StringUtil::fill("img/Hilo_new/chip/%d.png", {kind}));
     const Vec2 place = landing(bet.field, picture->size * shrunk(1));
     Sprite& chip = seat.chips.lay(fields().chips(), bet.field, picture, seat.at);

@@ -1,6 +1,9 @@
 #include "gui/mail/MailEvents.h"
 
-#include "Client.h"
+#include "gui/mail/Mail.h"
+#include "navigator/GameViewManager.h"
+#include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/SystemPopup.h"
 
 namespace {

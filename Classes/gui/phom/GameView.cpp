@@ -266,7 +266,7 @@ void PhomGameView::finish(const json::Value& message) {
         if (!isOwn(*seat)) cards_->reveal(*seat, cardsIn(result, "ArrCard"));
         seat->player->gold = json::gold(result, "AG");  // not the account's: the lobby asks for that
         showGold(*seat);
-        seat->player->goldEffec(json::gold(result, "M"));
+        goldEffec(*seat->view, json::gold(result, "M"));
 
         const int verdict = json::integer(result, "V");
         const char* key = verdict == First && somebodyIsOut ? look_.wentOut : textOf(verdict, playerCount());

@@ -87,11 +87,11 @@ void PhomGameView::payForEat(PhomSeat& eater) {
     if (!giver) giver = *std::prev(all.front() == &eater ? all.end() : std::ranges::find(all, &eater));
 
     const std::int64_t price = rules::eatenCardPrice(stake, ++eater.eats, playerCount(), pile_->count());
-    const auto add = [](Player& player, std::int64_t gold) {
-        player.updateGoldWithAnimation(player.gold, player.gold + gold);
+    const auto add = [](const PhomSeat& seat, std::int64_t gold) {
+        updateGoldWithAnimation(seat, seat.player->gold + gold);
     };
-    add(*eater.player, rules::eaterGain(price, eater.player->vipLevel));
-    add(*giver->player, -price);
+    add(eater, rules::eaterGain(price, eater.player->vipLevel));
+    add(*giver, -price);
 }
 
 void PhomGameView::tookCard(const PhomSeat& seat) {

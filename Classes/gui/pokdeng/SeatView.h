@@ -7,7 +7,7 @@
 class PokdengSeatView : public PlayerView {
 public:
     void init();
-    void setLamCai(bool isBanker) override { bankerMark->setVisible(isBanker); }
+    void setLamCai(bool isBanker) { bankerMark->setVisible(isBanker); }
 
     std::shared_ptr<Sprite> bankerMark;
     std::shared_ptr<Button> marker;

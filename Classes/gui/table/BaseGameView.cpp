@@ -7,7 +7,6 @@
 #include "engine/scene/Label.h"
 #include "engine/widgets/Button.h"
 #include "gui/table/dialogs/InvitePlayerView.h"
-#include "gui/table/seat/SeatView.h"
 #include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "rules/Gold.h"
@@ -20,15 +19,6 @@ namespace {
 constexpr int bannerZ = 111;
 constexpr int thrownZ = 100'000;  // above all that a game lays on its table
 constexpr int inviteBoxZ = 9999;
-
-std::shared_ptr<SeatView> seatViewOf(const std::string& name) {
-    const PlayerPtr player = GameManager::getInstance().getPlayer(name);
-    return player ? std::dynamic_pointer_cast<SeatView>(player->seatView.lock()) : nullptr;
-}
-
-std::shared_ptr<SeatView> ownSeatView() {
-    return seatViewOf(GameManager::getInstance().thisPlayer->name);
-}
 
 std::shared_ptr<Node> banner(const std::string& text, Size window) {
     constexpr float height = 80;
@@ -110,12 +100,16 @@ void BaseGameView::showMessage(const std::string& text) {
     showStatus(CFS("vtable_status"));
 }
 
+SeatView* BaseGameView::ownSeatView() const {
+    return seatView(GameManager::getInstance().thisPlayer->name);
+}
+
 void BaseGameView::showStatus(const std::string& text) {
-    if (const auto seat = ownSeatView()) seat->showStatus(text);
+    if (SeatView* seat = ownSeatView()) seat->showStatus(text);
 }
 
 void BaseGameView::hideStatus() {
-    if (const auto seat = ownSeatView()) seat->hideStatus();
+    if (SeatView* seat = ownSeatView()) seat->hideStatus();
 }
 
 void BaseGameView::askWhomToInvite() {
@@ -132,7 +126,7 @@ void BaseGameView::showInviteBox(const json::Value& players) {
 }
 
 void BaseGameView::showAction(const std::string& from, const std::string& to, const std::string& action) {
-    if (const auto sender = seatViewOf(from)) actions_->showAction(*sender, seatViewOf(to).get(), action);
+    if (SeatView* sender = seatView(from)) actions_->showAction(*sender, seatView(to), action);
 }
 
 void BaseGameView::checkLevelUp() {

@@ -3,9 +3,10 @@
 #include <memory>
 #include <string>
 
-#include "util/Screens.h"
 #include "gui/table/seat/CommonAction.h"
+#include "gui/table/seat/SeatView.h"
 #include "util/Json.h"
+#include "util/Screens.h"
 
 class Label;
 
@@ -33,6 +34,8 @@ public:
     void setGameConfig(const json::Value& table);
     void changeBetLabel() override;
 
+    SeatView* seatView(const std::string& name) const override = 0;
+
     void showMessage(const std::string& text);  // the watcher's banner, and his status
     void showStatus(const std::string& text);   // on the own seat, until it is hidden
     void hideStatus();
@@ -50,6 +53,7 @@ protected:
 
 private:
     void addCaptions(const Captions& captions);
+    SeatView* ownSeatView() const;
 
     std::shared_ptr<CommonAction> actions_;
     bool allDigits_ = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 #include "gui/table/seat/SeatView.h"
@@ -19,3 +20,8 @@ struct Seat {
     Running sliding;      // on its way there
     bool pinned = false;  // the deal has moved the widget aside, and there it stays
 };
+
+// Gold that was won or lost rises from the seat.
+void goldEffec(Node& seat, std::int64_t amount);
+// He has so much now, and the difference rises from his seat.
+void updateGoldWithAnimation(const Seat& seat, std::int64_t gold);

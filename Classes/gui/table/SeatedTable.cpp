@@ -235,7 +235,7 @@ void SeatedTable::wireButtons() {
         asked_ = true;
         updateButtons();
     });
-    wire(*buttons_.chat, [] { GameManager::getInstance().showChatView(); });
+    wire(*buttons_.chat, [] { GameViewManager::getInstance().showChatView(); });
     buttons_.settings->onClick([] { openFeature(Feature::Settings); });  // which clicks by itself
     for (const auto& invite : buttons_.invites) invite->onClick([this] { askWhomToInvite(); });
     onBack({.released = [this] {

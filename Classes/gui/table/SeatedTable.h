@@ -47,6 +47,7 @@ public:
     }
     bool isOwn(const Seat& seat) const { return seat.name() == ownName(); }
     static const std::string& ownName();
+    SeatView* seatView(const std::string& name) const override;
 
     // --- What a game shows with.
     HandClock& hand() const { return *hand_; }

@@ -3,8 +3,8 @@
 
 #include "config/Avatars.h"
 #include "engine/scene/Actions.h"
+#include "gui/table/GeneralHandler.h"
 #include "gui/table/SeatedTable.h"
-#include "network/GeneralHandler.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
 #include "util/ConfigLoader.h"
@@ -46,6 +46,11 @@ bool SeatedTable::isHost() const {
 Seat* SeatedTable::findSeat(std::string_view name) const {
     const auto found = std::ranges::find(seats_, name, &Seat::name);
     return found == seats_.end() ? nullptr : found->get();
+}
+
+SeatView* SeatedTable::seatView(const std::string& name) const {
+    const Seat* seat = findSeat(name);
+    return seat ? seat->view.get() : nullptr;
 }
 
 // Who left and came back in one hand is two: what is said of him means the newcomer.
@@ -240,7 +245,7 @@ void SeatedTable::addMoneyForPlayer(const json::Value& message) {
         newcomer->gold += json::gold(message, "M");
         return;
     }
-    GeneralHandler::generalHandle(message);
+    GeneralHandler::am(*this, message);
     if (Seat* seat = findSeat(name)) showGold(*seat);
 }
 

@@ -1,7 +1,7 @@
 #include "gui/table/TableMessages.h"
 
+#include "gui/table/GeneralHandler.h"
 #include "gui/table/SeatedTable.h"
-#include "network/GeneralHandler.h"
 
 void TableMessages::handle(SeatedTable& table, const std::string& event, const json::Value& message) {
     if (event == "ctable") return table.createTable(json::nested(message, "data"));
@@ -11,7 +11,7 @@ void TableMessages::handle(SeatedTable& table, const std::string& event, const j
     if (event == "ltable") return table.removePlayer(json::text(message, "Name"));
     if (event == "rtable") return table.setReadyForPlayer(json::text(message, "Name"));
     if (event == "cctable") return table.changeHost(json::text(message, "Name"));
-    if (event == "chattable") return GeneralHandler::generalHandle(message);
+    if (event == "chattable") return GeneralHandler::chattable(table, message);
     if (event == "am") return table.addMoneyForPlayer(message);
     if (event == "finish") return table.finishThisGame(message);
 }

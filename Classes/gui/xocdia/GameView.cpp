@@ -11,7 +11,6 @@
 #include "gui/xocdia/History.h"
 #include "platform/Analytics.h"
 #include "rules/CoinBowl.h"
-#include "state/GameManager.h"
 #include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
 #include "util/SoundManager.h"
@@ -145,7 +144,7 @@ void XocDiaGameView::sendBets(const rules::Bets& bets) {
 void XocDiaGameView::throwChips(DiceSeat& seat, rules::Bet bet) {
     SoundManager::playSFX("sounds/nemxu.mp3");
     const auto scatter = [] { return shrunk(1) * static_cast<float>(35 - Random::below(70)); };
-    for (const int kind : rules::chipsShown(bet.amount, GameManager::getInstance().chipValues)) {
+    for (const int kind : rules::chipsShown(bet.amount, chipValues())) {
         const PicturePtr picture = Pictures::get(StringUtil::fill("img/xocdia/%d.png", {kind + 1}));
         Sprite& chip = seat.chips.lay(fields().chips(), bet.field, picture, seat.at);
         chip.setScale(shrunk(chipScale));
@@ -186,7 +185,7 @@ void XocDiaGameView::glow(int field) {
 }
 
 void XocDiaGameView::showWin(DiceSeat& seat, std::int64_t amount) {
-    seat.player->goldEffec(amount);
+    goldEffec(*seat.view, amount);
     if (isOwn(seat)) SoundManager::playSFX(amount >= 0 ? "sounds/nhat.mp3" : "sounds/bet.mp3");
     if (amount <= 0) return;
     payOut(seat);

@@ -100,7 +100,7 @@ struct TableChatTest : testing::Test {
     static constexpr Vec2 send{970, 212}, phrasesTab{332, 214}, emoticonsTab{252, 214}, cross{1240, 222};
 
     TableChatTest() { client.sitDown(); }
-    bool isOpen() const { return client.game.chatView->onStage(); }
+    bool isOpen() const { return client.screens.chatView->onStage(); }
     std::shared_ptr<ChatHistory> history() { return client.all<ChatHistory>().at(0); }
     static std::string said(const std::string& text, const std::string& icon = "") {
         return R"({"evt":"chattable","Name":"ann","NName":"","Data":")" + text + R"(","T":")" + icon + "\"}";
@@ -198,7 +198,7 @@ TEST_F(TableChatTest, KeepsTouchesAndTheBackKeyFromTheTable) {
     int reached = 0;
     client.screens.currentView->onTouch({.began = [&](const Touch&) { return ++reached > 0; }});
     client.screens.currentView->onBack({.released = [&] { ++reached; }});
-    client.game.showChatView();
+    client.screens.showChatView();
     for (const double seconds : {0.05, 1.0}) {
         client.stage.run(seconds);
         for (const Vec2 point : {Vec2{5, 715}, {1275, 715}, {5, 240}}) client.stage.touch(point);

@@ -202,3 +202,13 @@ TEST_P(BothDiceGames, OnlyARunningRoundHoldsHim) {
         if (DialogUtil::isShown()) client.closeDialog();
     }
 }
+
+TEST(ChipValues, ArePartsOfTheOwnGold) {
+    const auto chips = DiceTable::getValue;
+    using Gold = std::vector<std::int64_t>;
+    EXPECT_EQ(chips(9'999), (Gold{100, 200, 500, 1'000, 9'999}));
+    EXPECT_EQ(chips(10'000), (Gold{100, 200, 500, 1'000, 10'000}));
+    EXPECT_EQ(chips(150'000), (Gold{2'000, 3'000, 10'000, 20'000, 150'000}));
+    EXPECT_EQ(chips(123'456'789), (Gold{2'000'000, 3'000'000, 10'000'000, 20'000'000, 123'456'789}));
+    EXPECT_EQ(chips(60'000'000'000), (Gold{0, 0, 0, 0, 60'000'000'000}));
+}

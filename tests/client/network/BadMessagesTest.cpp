@@ -2,7 +2,6 @@
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
-#include "network/GeneralHandler.h"
 #include "support/MailClient.h"
 
 // What a server should never send must leave the client unharmed; the sanitizers watch.
@@ -102,7 +101,11 @@ TEST(BadMessages, NoneHarmsTheClientWhereverItStands) {
         TestClient client;
         place(client);
         client.game.user.name = "me";
-        for (const char* name : {"me", "ann"}) client.seat(client.game.addPlayer({.name = name}));
+        const auto table = client.screens.currentView;
+        for (const char* name : {"me", "ann"}) {
+            const PlayerPtr player = client.game.addPlayer({.name = name});
+            if (table) client.seat(player);
+        }
         client.open<TestBank>(tags::bank);
         for (const char* message : serviceMessages) {
             for (const std::string& bad : spoilt(json::parse(message))) client.receive(bad);
@@ -111,7 +114,9 @@ TEST(BadMessages, NoneHarmsTheClientWhereverItStands) {
         for (const char* message : tableMessages)
             for (const std::string& bad : spoilt(json::parse(message))) {
                 client.receiveAtTable(bad);
-                GeneralHandler::generalHandle(json::parse(bad));
+                if (!table) continue;
+                GeneralHandler::chattable(*table, json::parse(bad));
+                GeneralHandler::am(*table, json::parse(bad));
             }
         client.stage.run(5);
         client.receive(R"({"evt":"uag","ag":5000})");
@@ -154,8 +159,9 @@ TEST(BadMessages, NoneHarmsLettersGoldAndChatsThatAreOpen) {
             if (const std::string event = json::text(json::parse(message), "evt");
                 event == "20" || event == "22" || event == "16")
                 for (const std::string& bad : spoilt(json::parse(message))) client.receive(bad);
-        for (const std::string& bad : spoilt(json::parse(tableMessages[1])))
-            GeneralHandler::generalHandle(json::parse(bad));
+        if (const auto table = client.screens.currentView)
+            for (const std::string& bad : spoilt(json::parse(tableMessages[1])))
+                GeneralHandler::chattable(*table, json::parse(bad));
         // What he was about to do is about letters that are gone.
         client.receiveLetters({});
         client.receiveGold({});
@@ -167,7 +173,7 @@ TEST(BadMessages, NoneHarmsLettersGoldAndChatsThatAreOpen) {
         client.receiveLetters(letters);
         client.receiveGold(letters);
         client.receiveLine(rubbish, 1, rubbish);
-        client.receiveAtSeat("bob", rubbish);
+        if (client.screens.currentView) client.receiveAtSeat("bob", rubbish);
         client.stage.run(0.3);
         client.stage.touch({640, 380});  // opens it, where there is a list
         client.stage.run(0.3);

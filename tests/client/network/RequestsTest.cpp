@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Settings.h"
 #include "state/GameId.h"
 #include "support/ScriptedServer.h"
 #include "support/TestClient.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "network/GeneralHandler.h"
+#include "gui/table/GeneralHandler.h"
 #include "support/TestClient.h"
 
 using Texts = std::vector<std::string>;
@@ -27,7 +27,7 @@ TEST(TableEvents, WhoeverIsSeatedMaySpeakOrThrow) {
     client.openTable();
     client.game.addPlayer({.name = "1234"});
     const auto say = [&](const char* message) {
-        GeneralHandler::generalHandle(json::parse(message));
+        GeneralHandler::chattable(*client.screens.currentView, json::parse(message));
         return client.calls.take();
     };
     EXPECT_EQ(say(R"({"evt":"chattable","Name":1234,"Data":"hi"})"), Texts{"chat.addChat 1234 hi"});
@@ -43,9 +43,10 @@ TEST(TableEvents, GoldForThePlayerIsAnnounced) {
     client.game.user.name = "me";
     client.game.addPlayer({.name = "me", .gold = 1'000});
     client.game.addPlayer({.name = "ann"});
-    GeneralHandler::generalHandle(json::parse(R"({"evt":"am","N":"ann","M":500})"));
+    TableScreen& table = *client.screens.currentView;
+    GeneralHandler::am(table, json::parse(R"({"evt":"am","N":"ann","M":500})"));
     EXPECT_EQ(client.popup(), "");
-    GeneralHandler::generalHandle(json::parse(R"({"evt":"am","N":"me","M":25000})"));
+    GeneralHandler::am(table, json::parse(R"({"evt":"am","N":"me","M":25000})"));
     EXPECT_NE(client.popup().find("25,000"), std::string::npos);
     EXPECT_EQ(client.game.user.gold, 26'000);
 }

@@ -3,6 +3,8 @@
 #include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Label.h"
+#include "gui/table/GeneralHandler.h"
+#include "gui/table/Seat.h"
 #include "support/TestClient.h"
 #include "util/FShake.h"
 
@@ -30,43 +32,12 @@ TEST(State, WhoIsSeatedTwiceKeepsHisFirstValues) {
     EXPECT_EQ(client.game.players.size(), 1U);
 }
 
-TEST(State, QuickBetsArePartsOfTheOwnGold) {
-    TestClient client;
-    const auto chips = [&](std::int64_t gold) {
-        client.game.thisPlayer->gold = gold;
-        client.game.getValue();
-        return client.game.chipValues;
-    };
-    using Gold = std::vector<std::int64_t>;
-    EXPECT_EQ(chips(9'999), (Gold{100, 200, 500, 1'000, 9'999}));
-    EXPECT_EQ(chips(10'000), (Gold{100, 200, 500, 1'000, 10'000}));
-    EXPECT_EQ(chips(150'000), (Gold{2'000, 3'000, 10'000, 20'000, 150'000}));
-    EXPECT_EQ(chips(123'456'789), (Gold{2'000'000, 3'000'000, 10'000'000, 20'000'000, 123'456'789}));
-    EXPECT_EQ(chips(60'000'000'000), (Gold{0, 0, 0, 0, 60'000'000'000}));
-}
-
-TEST(State, GoldFromTheServerReachesSeatAndAccount) {
-    TestClient client;
-    client.openTable();
-    client.game.user.name = "me";
-    const auto player = seatPlayer(client, "me", 2'000);
-    const auto seat = client.seat(player);
-    player->nhanAGtuServer(-500);
-    EXPECT_EQ(client.game.user.gold, 1'500);
-    player->updateMoneyView();
-    player->nhanAGtuServer(-5'000);
-    player->updateMoneyView();  // debts are not shown
-    EXPECT_EQ(client.calls.take(), (Texts{"table.updateMoneyBtn", "seat.setMoney 1500",
-                                          "table.updateMoneyBtn", "seat.setMoney 0"}));
-}
-
 TEST(State, WonAndLostGoldRisesFromTheSeat) {
     TestClient client;
-    const auto player = seatPlayer(client, "ann");
-    player->goldEffec(5);  // nobody to show it
-    const auto seat = client.seat(player);
+    client.openTable();
+    const auto seat = client.seat(seatPlayer(client, "ann"));
     for (const auto& [amount, text] : {std::pair{-1'500, "-1.5K"}, {0, "+0"}}) {
-        player->goldEffec(amount);
+        goldEffec(*seat, amount);
         ASSERT_EQ(seat->children().size(), 1U);
         EXPECT_EQ(std::static_pointer_cast<Label>(seat->children()[0])->text(), text);
         client.stage.run(7.1);
@@ -77,24 +48,22 @@ TEST(State, WonAndLostGoldRisesFromTheSeat) {
 TEST(State, ChatOpensOneWindowForAllTables) {
     TestClient client;
     client.openTable();
-    const auto ann = seatPlayer(client, "ann");
-    client.seat(ann);
-    ann->chat("hi", "", "");
-    ann->chat("", "*f1", "bob");
-    EXPECT_EQ(client.calls.take(),
-              (Texts{"chat.addChat ann hi", "seat.showChat hi", "chat.addItemIcon ann bob *f1"}));
+    client.seat(seatPlayer(client, "ann"));
+    GeneralHandler::chattable(*client.screens.currentView, json::parse(R"({"Name":"ann","Data":"hi"})"));
+    EXPECT_EQ(client.calls.take(), (Texts{"chat.addChat ann hi", "seat.showChat hi"}));
     EXPECT_EQ(client.stage.sounds.size(), 1U);
-    const auto window = client.game.chatView;
-    client.game.showChatView();
-    client.game.showChatView();
-    EXPECT_EQ(client.game.chatView, window);
+    const auto window = client.screens.chatView;
+    client.screens.showChatView();
+    client.screens.showChatView();
+    EXPECT_EQ(client.screens.chatView, window);
     EXPECT_TRUE(window->onStage());
 }
 
 TEST(State, WhatWasSaidAtATableThatWasLostIsNotShownAtTheNext) {
     TestClient client;
     client.openTable();
-    seatPlayer(client, "ann")->chat("hi", "", "");
+    seatPlayer(client, "ann");
+    GeneralHandler::chattable(*client.screens.currentView, json::parse(R"({"Name":"ann","Data":"hi"})"));
     client.screens.showLoginAutoConnect();  // the connection is gone, and with it the table
     client.openLobby();
     client.screens.showGame();

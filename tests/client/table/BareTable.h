@@ -1,10 +1,10 @@
 #pragma once
 
 #include "gui/table/BaseGameView.h"
+#include "gui/table/GeneralHandler.h"
 #include "gui/table/seat/CirclePlayerView.h"
 #include "gui/table/seat/PlayerView.h"
 #include "navigator/Preload.h"
-#include "network/GeneralHandler.h"
 #include "state/GameId.h"
 #include "support/LobbyClient.h"
 
@@ -13,7 +13,10 @@
 class BareTable : public LobbyClient {
 public:
     struct View : BaseGameView {
-        void receive(const json::Value& message) override { GeneralHandler::generalHandle(message); }
+        SeatView* seatView(const std::string& name) const override {
+            return seatNamed<SeatView>(*this, name);
+        }
+        void receive(const json::Value& message) override { GeneralHandler::chattable(*this, message); }
         void leave() override { GameViewManager::getInstance().leaveTable(); }
     };
     std::shared_ptr<View> view;

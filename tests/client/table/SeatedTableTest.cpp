@@ -127,6 +127,16 @@ TEST(SeatedTable, NobodyComesOrGoesUntilTheHandIsSettled) {
     EXPECT_TRUE(client.table().buttons().ready->shown());
 }
 
+TEST(SeatedTable, GoldFromTheServerReachesSeatAndAccount) {
+    TableClient client(GameId::Sam);
+    client.snapshot("stable", {{"me", {{"AG", 2'000}}}, "A"});
+    client.hear({{"evt", "am"}, {"N", "me"}, {"M", -500}});
+    EXPECT_EQ(client.game.user.gold, 1'500);
+    EXPECT_EQ(client.seatView("me").getMoney(), 1'500);
+    client.hear({{"evt", "am"}, {"N", "me"}, {"M", -5'000}});
+    EXPECT_EQ(client.seatView("me").getMoney(), 0);  // debts are not shown
+}
+
 TEST(SeatedTable, AnEarlyDealSettlesTheLastHandFirst) {
     for (const bool finishCame : {true, false}) {
         TableClient client(GameId::Sam);

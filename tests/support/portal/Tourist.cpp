@@ -248,7 +248,7 @@ void Tourist::chat() {
     pass(0.5);
     write({640, 214}, word);
     tap(stage.shown(CFS("send")));
-    await("his word at his seat", [&] { return !game.chatView->onStage() && shows(word); });
+    await("his word at his seat", [&] { return !screens.chatView->onStage() && shows(word); });
 }
 
 // --- The tour.

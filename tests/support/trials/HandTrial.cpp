@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "network/GeneralHandler.h"
+#include "gui/table/GeneralHandler.h"
 
 namespace {
 
@@ -74,7 +74,7 @@ void HandTrial::pass(double seconds) {
 void HandTrial::hear(const std::string& text) {
     if (text.empty() || !client_.atTable()) return;
     const json::Document message = json::parse(RecordedHand::asSent(text));
-    GeneralHandler::handlerCommon(message);
+    GeneralHandler::handlerCommon(&client_.table(), message);
     client_.screens.currentView->receive(message);
     if (row_.check && client_.atTable()) row_.check(client_);
 }

@@ -22,10 +22,7 @@ bool Banker::giveTo(const std::string& name) const {
     GameManager& game = GameManager::getInstance();
     const PlayerPtr banker = game.getPlayer(name);
     game.thisPlayer->isBanker = false;
-    for (const PlayerPtr& player : game.players) {
-        player->isBanker = player == banker;
-        player->setLamCai(player->isBanker);
-    }
+    for (const PlayerPtr& player : game.players) player->isBanker = player == banker;
     if (changed) changed();
     return banker != nullptr;
 }

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "navigator/GameViewManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "gui/Vip.h"
 #include "gui/table/parts/KeepInWindow.h"
+#include "navigator/GameViewManager.h"
 #include "state/GameManager.h"
 #include "util/StringUtil.h"
 #include "util/TipUtil.h"
@@ -37,12 +37,11 @@ std::shared_ptr<Sprite> SeatView::newEmoticon() {
 
 void SeatView::setPlayer(const PlayerPtr& player) {
     player_ = player;
-    player->seatView = std::static_pointer_cast<SeatWidget>(shared_from_this());
     setName(player->name);
     setMoney(player->gold);
     setStar(player->vipLevel);
     setHost(player->isHost);
-    player->updateAvatar();
+    if (!player->avatar.empty()) loadAvatar(player->avatar);
 }
 
 void SeatView::setName(const std::string& name) {

@@ -4,12 +4,12 @@
 #include <memory>
 #include <string>
 
-#include "util/Screens.h"
 #include "gui/table/seat/ThowItemView.h"
 #include "gui/table/seat/TurnRing.h"
 #include "state/Player.h"
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/NumberLabelUtil.h"
+#include "util/Screens.h"
 
 class TipUtil;
 
@@ -32,7 +32,7 @@ public:
     };
     const Parts& parts() const { return parts_; }
 
-    // Links the two, and shows his name, gold, level, picture and host mark.
+    // Shows his name, gold, level, picture and host mark.
     void setPlayer(const PlayerPtr& player);
     PlayerPtr player() const { return player_.lock(); }
 
@@ -40,7 +40,7 @@ public:
     void setTrungIp(bool shared);                   // a red name: another player has his network address
     void setMoney(std::int64_t amount) override;    // counts there; never below 0
     std::int64_t getMoney() const { return money_; }
-    void loadAvatar(const std::string& address) override;
+    void loadAvatar(const std::string& address);
 
     // --- Marks.
     void setHost(bool isHost);
@@ -48,7 +48,6 @@ public:
     void setReady(bool ready);  // only the mark
     virtual void setDimmed(bool dimmed);
     void updateReadyStatus();  // both, as the player's flags say; a host is never dimmed and keeps his mark
-    void setLamCai(bool) override {}
 
     // --- His turn.
     virtual void startTurn(double seconds);
@@ -56,7 +55,7 @@ public:
 
     // --- What he says, and what is said of him.
     void showChat(const std::string& text) override;
-    void removeChat() override;
+    void removeChat();
     void showEmo(const std::string& code);
     void showStatus(const std::string& text);  // with running dots; it dims him
     void hideStatus();

@@ -1,4 +1,4 @@
-#include "gui/TestLayer.h"
+#include "TestLayer.h"
 
 #include <algorithm>
 #include <numbers>
