@@ -21,7 +21,14 @@ Stage* theStage = nullptr;
 
 void Inbox::post(std::function<void()> call) {
     std::lock_guard lock(guard_);
-    if (!closed_) calls_.push_back(std::move(call));
+    if (closed_) return;
+    calls_.push_back(std::move(call));
+    if (wake_) wake_();
+}
+
+void Inbox::onPost(std::function<void()> wake) {
+    std::lock_guard lock(guard_);
+    wake_ = std::move(wake);
 }
 
 void Inbox::deliver() {

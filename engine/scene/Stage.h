@@ -30,12 +30,15 @@ class SoundDevice;
 class Inbox {
 public:
     void post(std::function<void()> call);
+    // Whoever sleeps between frames is woken when a call comes. On the thread that posts it.
+    void onPost(std::function<void()> wake);
     void deliver();
     void close();  // drops what is there and what still comes
 
 private:
     std::mutex guard_;
     std::vector<std::function<void()>> calls_;
+    std::function<void()> wake_;
     bool closed_ = false;
 };
 
@@ -77,7 +80,7 @@ public:
     // Called at the start of each frame; a window brings its events here.
     void setEventSource(std::function<void()> source) { events_ = std::move(source); }
 
-    // Out of sight and back: settings are written, sounds rest; the window runs no frames in between.
+    // Out of sight and back: settings are written, sounds rest; for the window no time passes in between.
     void pause();
     void resume();
     void onPause(std::function<void()> call) { paused_ = std::move(call); }

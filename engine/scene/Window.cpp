@@ -53,12 +53,17 @@ Window::Window(Stage& stage, const std::string& title) : stage_(stage) {
         for (SDL_Event event; SDL_PollEvent(&event);) take(event);
     });
     stage.input().onFocus([this](const TextTarget* writer) { listenForText(writer); });
+    stage.inbox()->onPost([] {
+        SDL_Event wake{.type = SDL_USEREVENT};
+        SDL_PushEvent(&wake);
+    });
 }
 
 // The window itself stays, out of sight, because the canvas needs its context to the end.
 Window::~Window() {
     stage_.setEventSource(nullptr);
     stage_.input().onFocus(nullptr);
+    stage_.inbox()->onPost(nullptr);
     SDL_HideWindow(window_);
 }
 
@@ -71,17 +76,16 @@ void Window::run() {
 
     std::optional<steady_clock::time_point> last;
     while (!stage_.quitting()) {
+        if (minimised_) {
+            SDL_WaitEvent(nullptr);  // it is taken in the frame
+            last.reset();
+        }
         const auto now = steady_clock::now();
         stage_.step(last ? duration<double>(now - *last).count() : 0);
         last = now;
-        if (minimised_) {
-            for (SDL_Event event; minimised_ && !stage_.quitting();)
-                if (SDL_WaitEvent(&event)) take(event);
-            last.reset();
-        } else {
-            draw();
-            std::this_thread::sleep_until(now + shortest);
-        }
+        if (minimised_) continue;
+        draw();
+        std::this_thread::sleep_until(now + shortest);
     }
 }
 

@@ -18,7 +18,8 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
-    // Frames, at the screen's pace, until the stage or the player wants to quit. None while it is minimised.
+    // Frames, at the screen's pace, until the stage or the player wants to quit. While it is minimised time
+    // stands still, but what other threads say is heard at once.
     void run();
 
 private:

@@ -3,6 +3,10 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <future>
+#include <thread>
+
 #include "engine/scene/Node.h"
 #include "support/TestStage.h"
 
@@ -81,6 +85,22 @@ TEST_F(Windows, RestWhileTheyAreMinimised) {
     ASSERT_GE(frames.size(), 2u);
     EXPECT_EQ(frames[0], 0);
     EXPECT_GT(frames[1], 0);
+}
+
+TEST_F(Windows, HearWhatOtherThreadsSayWhileTheyAreMinimised) {
+    Window window(stage, "test");
+    std::promise<void> heard;
+    std::jthread host;
+    stage.onPause([&] {
+        host = std::jthread([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));  // by now the window rests
+            stage.inbox()->post([&] { heard.set_value(); });
+            EXPECT_EQ(heard.get_future().wait_for(std::chrono::seconds(5)), std::future_status::ready);
+            push({.type = SDL_QUIT});
+        });
+    });
+    changeWindow(SDL_WINDOWEVENT_MINIMIZED);
+    window.run();
 }
 
 }  // namespace
