@@ -8,6 +8,10 @@
 
 namespace {
 
+// How soon and how near the second half of a double click comes.
+constexpr Time clickAgain = 500'000;
+constexpr float clickBeside = 40;
+
 using Listens = bool (*)(const Ears&);
 using Nodes = std::vector<std::shared_ptr<Node>>;
 
@@ -56,8 +60,18 @@ void Input::touchBegan(Vec2 point) {
     if (down_) return;  // a second finger
     if (const auto target = focused(); target && !target->place()->contains(point)) focus({});
     down_ = true;
+    drags_ = false;
     touch_ = {point, point, point};
     claims_.clear();
+
+    Stage& stage = Stage::current();
+    const Time now = stage.clock().now();
+    const bool again = lastClick_ && now < lastClick_->at + clickAgain &&
+                       (point - lastClick_->point).length() <= clickBeside;
+    const bool seen = !stage.scene() || lastSeen_.hasSeen(*stage.scene(), point, now);
+    const auto isMeant = [&](const std::shared_ptr<Node>& node) {
+        return node->quick() ? !again || lastClick_->node.lock() == node : !again && seen;
+    };
 
     std::shared_ptr<Node> swallower;
     for (const auto& node : listeners(touches, &point)) {
@@ -66,8 +80,13 @@ void Input::touchBegan(Vec2 point) {
         if (!ears || (!ears->began && !node->contains(point)) || !node->onStage() || !node->shown()) continue;
         const auto listener = ears;  // it may replace itself
         if (swallower && !(listener->overhears && isInside(swallower.get(), *node))) continue;
+        const bool clicks = isMeant(node);
+        if (!clicks && !listener->overhears) {
+            if (listener->swallows && node->contains(point)) swallower = node;
+            continue;
+        }
         if (listener->began && !listener->began(touch_)) continue;
-        claims_.push_back({node, listener});
+        claims_.push_back({node, listener, clicks});
         if (listener->swallows && !swallower) swallower = node;
         if (!down_) return;  // cancelled meanwhile
     }
@@ -105,7 +124,18 @@ void Input::touchMoved(Vec2 point) {
 void Input::touchEnded(Vec2 point) {
     touchMoved(point);
     if (!std::exchange(down_, false)) return;
-    for (const Claim& claim : std::exchange(claims_, {})) tell(claim, &TouchListener::ended);
+    const auto claims = std::exchange(claims_, {});
+    if (!drags_ && (touch_.point - touch_.start).length() <= clickBeside) remember(claims);
+    for (const Claim& claim : claims)
+        tell(claim, claim.clicks ? &TouchListener::ended : &TouchListener::cancelled);
+}
+
+void Input::remember(const std::vector<Claim>& claims) {
+    for (const auto& [node, listener, clicks] : claims) {
+        if (!clicks || !(listener->began || listener->ended)) continue;  // or it only covers what lies behind
+        lastClick_ = {touch_.point, Stage::current().clock().now(), node};
+        return;
+    }
 }
 
 void Input::touchCancelled() {
@@ -113,7 +143,18 @@ void Input::touchCancelled() {
     for (const Claim& claim : std::exchange(claims_, {})) tell(claim, &TouchListener::cancelled);
 }
 
+void Input::look() {
+    Stage& stage = Stage::current();
+    if (stage.scene()) lastSeen_.look(*stage.scene(), stage.clock().now());
+}
+
+void Input::takeTime() {
+    lastClick_.reset();
+    if (const auto& scene = Stage::current().scene()) lastSeen_.seeAll(*scene);
+}
+
 void Input::seizeTouch(const Node& by) {
+    drags_ = true;
     const auto mine = std::stable_partition(
         claims_.begin(), claims_.end(), [&](const Claim& claim) { return claim.node.lock().get() == &by; });
     const std::vector<Claim> others(mine, claims_.end());

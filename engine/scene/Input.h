@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/LastSeen.h"
 #include "engine/scene/Touch.h"
 
 class Node;
@@ -26,6 +27,9 @@ public:
 };
 
 // Brings touches, keys and typed text to the nodes of the running scene. One finger at a time.
+//
+// One press, one thing: the second half of a double click, and a press on what the player can't have seen
+// yet, click nothing. They may begin to drag a list.
 class Input {
 public:
     void touchBegan(Vec2 point);
@@ -34,6 +38,10 @@ public:
     void touchCancelled();
     // Whoever overhears a touch may make it its own: all others that claimed it are told it is cancelled.
     void seizeTouch(const Node& by);
+
+    void look();  // once a frame: what can be touched now
+    // For whoever presses without looking on and waiting: the next press is one that took its time.
+    void takeTime();
 
     void wheel(Vec2 point, Vec2 way);  // in notches: right and away from the player
 
@@ -51,11 +59,21 @@ private:
     struct Claim {
         std::weak_ptr<Node> node;
         std::shared_ptr<const TouchListener> listener;
+        bool clicks;
     };
+    struct Click {
+        Vec2 point;
+        Time at;
+        std::weak_ptr<Node> node;
+    };
+    void remember(const std::vector<Claim>& claims);
     void tell(const Claim& claim, std::function<void(const Touch&)> TouchListener::*what);
 
     Touch touch_;
     bool down_ = false;
+    bool drags_ = false;
+    LastSeen lastSeen_;
+    std::optional<Click> lastClick_;
     std::vector<Claim> claims_;
     std::shared_ptr<const BackListener> backTaker_;
     std::weak_ptr<Node> backNode_;

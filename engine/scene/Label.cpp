@@ -1,5 +1,7 @@
 #include "engine/scene/Label.h"
 
+#include <functional>
+
 #include "engine/base/Utf8.h"
 
 void Label::init(const std::string& text, const std::string& font, float size) {
@@ -63,4 +65,12 @@ void Label::draw(Canvas& canvas) {
         }
     }
     for (const Run& run : runs_) canvas.quads(run.quads, *run.texture);
+}
+
+std::size_t wording(const Node& branch) {
+    if (!branch.visible()) return 0;
+    const auto* label = dynamic_cast<const Label*>(&branch);
+    std::size_t all = label ? std::hash<std::string>()(label->text()) : 0;
+    for (const auto& child : branch.children()) all = 31 * all + wording(*child);
+    return all;
 }

@@ -47,3 +47,6 @@ private:
     std::vector<Run> runs_;
     unsigned drawn_ = 0;
 };
+
+// Stands for all that can be read in a branch: another number when that changes.
+std::size_t wording(const Node& branch);

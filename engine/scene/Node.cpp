@@ -277,6 +277,10 @@ Ears& Node::grownEars() {
     return *ears_;
 }
 
+bool Node::quick() const {
+    return quick_ || (parent_ && parent_->quick());
+}
+
 void Node::onTouch(TouchListener listener) {
     grownEars().touch = std::make_shared<const TouchListener>(std::move(listener));
 }

@@ -123,6 +123,15 @@ public:
     void ignoreTouch();
     // Off: neither the node nor anything in it takes a touch or the wheel, as with a menu under a dialog.
     void setTouchable(bool touchable) { touchable_ = touchable; }
+    bool touchable() const { return touchable_; }
+    // For what only chooses, such as cards, chips and steppers: each press counts, however fast they come. It
+    // holds for all in it.
+    void setQuick() { quick_ = true; }
+    bool quick() const;
+    // Another number when a press on it would mean something else.
+    virtual std::size_t meaning() const { return 0; }
+    // Whether its children are rows, which are told apart by what they say.
+    virtual bool holdsRows() const { return false; }
     // Whether a finger at that point of the scene can be meant for this branch.
     virtual bool reachable(Vec2) const { return touchable_; }
     const Ears* ears() const { return ears_.get(); }
@@ -161,6 +170,7 @@ private:
     bool anchorIgnored_ = false;
     bool visible_ = true;
     bool touchable_ = true;
+    bool quick_ = false;
     bool passesColor_ = false;
     bool passesOpacity_ = false;
     bool onStage_ = false;

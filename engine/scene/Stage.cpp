@@ -124,6 +124,7 @@ void Stage::step(double seconds) {
     clock_.advance(toTime(seconds));
     clock_.sweep();
     emptyBin();
+    input_.look();
 }
 
 void Stage::run(double seconds) {

@@ -1,30 +1,9 @@
 #include "engine/widgets/Button.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
-#include "engine/scene/Stage.h"
-
-namespace {
-
-// A button that goes with its click leaves this behind: the second press of a double click doesn't mean what
-// lay under it.
-void catchSecondPress(Vec2 place) {
-    constexpr Size reach{20, 20};
-    constexpr double longest = 0.3;
-    const auto& scene = Stage::current().scene();
-    if (!scene) return;
-    const auto catcher = Node::create();
-    catcher->setSize(reach);
-    catcher->setPosition(place - reach.middle());
-    catcher->onTouch(
-        {.began = [self = catcher.get()](const Touch& touch) { return self->contains(touch.point); }});
-    scene->add(catcher, std::numeric_limits<int>::max(), Button::secondPress);
-    catcher->after(longest, [self = catcher.get()] { self->remove(); });
-}
-
-}  // namespace
+#include "engine/scene/Label.h"
 
 void Button::init(const std::string& normal, const std::string& pressed, const std::string& disabled) {
     setAnchor(0.5f, 0.5f);
@@ -37,12 +16,11 @@ void Button::init(const std::string& normal, const std::string& pressed, const s
                  },
              .moved = [this](const Touch& touch) { press(enabled_ && covers(touch.point)); },
              .ended =
-                 [this](const Touch& touch) {
+                 [this](const Touch&) {
                      const bool clicks = pressed_ && shown();
                      press(false);
                      if (!clicks) return;
                      click();
-                     if (!onStage() || !shown()) catchSecondPress(touch.point);
                  },
              .cancelled = [this](const Touch&) { press(false); }});
 }
@@ -64,6 +42,10 @@ void Button::setEnabled(bool enabled) {
     enabled_ = enabled;
     if (!enabled) press(false);
     changed();
+}
+
+std::size_t Button::meaning() const {
+    return 2 * wording(*this) + (enabled_ ? 1 : 0);
 }
 
 void Button::setPictures(const std::string& normal, const std::string& pressed, const std::string& disabled) {

@@ -22,9 +22,6 @@ public:
     void init(const std::string& normal, const std::string& pressed = {}, const std::string& disabled = {});
     void init(std::shared_ptr<Node> content);
 
-    // The tag, on the scene, of what takes the rest of a double click that has made the button go.
-    static constexpr int secondPress = 7'002'001;
-
     // The handler may close the screen the button stands on.
     void onClick(std::function<void()> call) { clicked_ = std::move(call); }
     virtual void click();  // as a finished touch would
@@ -44,6 +41,7 @@ public:
     void setZoom(float by) { zoom_ = by; }  // added to the scale of pictures and children while pressed
     // Touches count this far outside the picture.
     void setTouchMargin(float x, float y) { margin_ = {x, y}; }
+    std::size_t meaning() const override;
 
 protected:
     void draw(Canvas& canvas) override;

@@ -44,6 +44,7 @@ EditBox& boxAfter(EditBox& box) {
 void EditBox::init(Size size, const std::string& background) {
     setSize(size);
     setAnchor(0.5f, 0.5f);
+    setQuick();
     const auto face = NineSlice::create(background, size);
     face->setPosition(size.middle());
     add(face);

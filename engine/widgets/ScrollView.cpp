@@ -18,6 +18,7 @@ constexpr float barWidth = 6, shortestBar = 30;
 
 // Long lists have few rows in sight; those further away than the view is large are not even looked at.
 class Content : public Node {
+    bool holdsRows() const override { return true; }
     void drawBranch(Canvas& canvas) override {
         const Size view = parent()->size();
         const Rect near{-view.width, -view.height, 3 * view.width, 3 * view.height};

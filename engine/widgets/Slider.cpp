@@ -6,6 +6,7 @@
 void Slider::init(const std::string& bar, const std::string& progress, const std::string& thumb,
                   const std::string& pressedThumb) {
     setAnchor(0.5f, 0.5f);
+    setQuick();
     const auto background = Sprite::create(bar);
     setSize(background->size());
     background->setPosition(size().middle());

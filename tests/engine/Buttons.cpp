@@ -25,21 +25,6 @@ struct ButtonsTest : testing::Test {
     }
 };
 
-TEST_F(ButtonsTest, ADoubleClickOnOneThatGoesMeansNothingUnderIt) {
-    const auto under = this->button(), dialog = Button::create("img/button/btn1.png");
-    dialog->setPosition(under->position());
-    dialog->onClick([&] { dialog->remove(); });
-    stage.scene()->add(dialog);
-    stage.touch(dialog);
-    stage.run(0.15);
-    stage.press(under->position());
-    stage.release(under->position());
-    EXPECT_EQ(log, "");
-    stage.run(0.2);
-    stage.touch(under);
-    EXPECT_EQ(log, "down up click ");
-}
-
 TEST_F(ButtonsTest, AClickNeedsItsFingerToComeUpOnIt) {
     const auto button = this->button();
     stage.touch(button);

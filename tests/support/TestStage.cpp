@@ -6,7 +6,6 @@
 
 #include "engine/drawing/GlCanvas.h"
 #include "engine/sound/Sound.h"
-#include "engine/widgets/Button.h"
 
 namespace {
 
@@ -69,9 +68,18 @@ TestStage::~TestStage() {
     sound_ = nullptr;
 }
 
+void TestStage::press(Vec2 point) {
+    input().takeTime();
+    input().touchBegan(point);
+}
+
 void TestStage::touch(Vec2 point) {
-    if (scene()) scene()->removeTagged(Button::secondPress);  // he takes his time
     press(point);
+    release(point);
+}
+
+void TestStage::touchInHaste(Vec2 point) {
+    input().touchBegan(point);
     release(point);
 }
 

@@ -22,12 +22,14 @@ public:
     ~TestStage() override;
 
     // --- What a player does. Each is followed by no frame; step() when one is due.
-    void press(Vec2 point) { input().touchBegan(point); }
+    // He looks first and never double-clicks, unless he touches in haste.
+    void press(Vec2 point);
     void drag(Vec2 to) { input().touchMoved(to); }
     void release(Vec2 point) { input().touchEnded(point); }
     void touch(Vec2 point);
     void touch(const std::shared_ptr<Node>& node);  // in the middle of it
-    void drag(Vec2 from, Vec2 to);                  // in ten moves, one a frame
+    void touchInHaste(Vec2 point);
+    void drag(Vec2 from, Vec2 to);  // in ten moves, one a frame
     void type(const std::string& text) { input().typed(text); }
     void back();
 

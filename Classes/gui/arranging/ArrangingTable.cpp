@@ -163,6 +163,7 @@ void ArrangingTable::addControls() {
     controls_.takeBack = button(CFS("binh_xeplai"), "fonts/normal_50.fnt", [] {
         SocketZq::getInstance().sendDataGame({{"evt", "ufsc"}});
     });
+    for (const auto& sorts : {controls_.swap, controls_.arrange}) sorts->setQuick();
     updateControls();
 }
 

@@ -18,6 +18,7 @@ void moveOver(const CardPtr& card, Node& parent, int z) {
 
 void RowsBoard::init(const CardStyle& style) {
     style_ = style;
+    setQuick();
     const auto ifItCounts = [this](std::function<void(const Touch&)> step) {
         return [this, step = std::move(step)](const Touch& touch) {
             if (fingerCounts_) step(touch);

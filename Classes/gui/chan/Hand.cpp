@@ -18,6 +18,7 @@ constexpr double spreading = 0.4;  // s
 }  // namespace
 
 void ChanHand::init() {
+    setQuick();
     const auto touched = [this](const Touch& touch) {
         if (cards_.empty() || std::ssize(cards_) > rules::chan::fullHand) return false;
         const CardPtr card = cardAt(cards_, touch.point);

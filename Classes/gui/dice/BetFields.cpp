@@ -20,6 +20,7 @@ void write(Label& label, std::int64_t amount, float scale, const Rect& box) {
 }  // namespace
 
 void BetFields::init(const Look& look) {
+    setQuick();  // a bet is made of many taps
     totalScale_ = look.total.scale;
     ownScale_ = look.own.scale;
     chips_ = put(*this, Node::create(), {}, chipsZ);

@@ -46,6 +46,7 @@ void ChipPanel::addChip(int index) {
     const auto button =
         putInRow(*betting_, Button::create(StringUtil::fill(look_.chips.picture, {index + 1})),
                  look_.chips.row, index);
+    button->setQuick();
     if (look_.chips.inHand)
         button->onPress([this, index](bool down) {
             if (down) choose(index);

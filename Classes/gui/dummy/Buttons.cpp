@@ -56,6 +56,7 @@ void Dummy_Button::init(float rowY) {
     cancel->setPosition(placeInRow(1, 2));
 
     sort = Button::create("img/dummy/sort1.png", "img/dummy/sort2.png");
+    sort->setQuick();
     put(*this, sort, inWindow(1, 0) + Vec2{-sort->size().width, sort->size().height} * 0.6f);
     show({});
 }

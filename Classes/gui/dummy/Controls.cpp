@@ -138,7 +138,10 @@ void DummyControls::touch(HandRow& row, int code) {
         warning_ = DummyEffects::warnOfDiscard(*this, {inWindow(.5f, 0).x, discard->position().y});
 }
 
+// In a double click the second press would undo what the first has done.
 void DummyControls::onXepBai() {
+    if (sorting_.running()) return;
+    sorting_ = after(0.2, [] {});
     cards_->hand().sort(std::exchange(sortBySuit_, !sortBySuit_) ? rules::bySuit : rules::byRank);
     cards_->hand().layOut(DummyCards::flight);
 }

@@ -50,5 +50,6 @@ private:
     rules::Codes layOffs_;
     Choice choice_ = Choice::None;
     bool sortBySuit_ = false;
+    Running sorting_;
     std::weak_ptr<Node> warning_;
 };

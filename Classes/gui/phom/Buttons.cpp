@@ -14,6 +14,7 @@ void TaLaGameBtn::init() {
         return button;
     };
     sort = addButton(CFS("xep_bai"));
+    sort->setQuick();
     discard = addButton(CFS("danh_bai"));
     layDown = addButton(CFS("ha_bai"));
     layOff = addButton(CFS("gui_bai"));

@@ -16,13 +16,15 @@ void ChipBar::init(Calls calls) {
     undo_ = addButton("img/Roulette/button_undo.png", 0.28f, std::move(calls.undo));
     clear_ = addButton("img/Roulette/button_clear.png", 0.36f, std::move(calls.clear));
     reBet_ = addButton("img/Roulette/button_rebet.png", 0.44f, std::move(calls.reBet));
-    addButton("img/Roulette/button next back.png", 0.52f, [this] { turnTo(false); });
-    addButton("img/Roulette/next.png", 0.86f, [this] { turnTo(true); });
+    undo_->setQuick();
+    addButton("img/Roulette/button next back.png", 0.52f, [this] { turnTo(false); })->setQuick();
+    addButton("img/Roulette/next.png", 0.86f, [this] { turnTo(true); })->setQuick();
     for (int slot = 0; slot < pageSize; ++slot) {
         chips_[slot] = addButton(RouletteBets::kind(slot + 1).pale, chipSlots[slot], [this, slot] {
             setAllIn(false);
             choose((type_ > pageSize ? pageSize : 0) + slot + 1);
         });
+        chips_[slot]->setQuick();
         chips_[slot]->setScale(0.6f);
     }
     choose(type_);

@@ -66,6 +66,7 @@ constexpr std::array<Place, fields> places = [] {
 
 void RouletteBoard::init(Touched touched) {
     Sprite::init("img/Roulette/khung dat cuoc.png");
+    setQuick();
     for (const Place& place : std::span(places).first(numbers)) {
         flashes_.push_back(putScaled(*this, Sprite::create(place.shape.box), partsOf(*this, place.centre),
                                      place.shape.flashScale));

@@ -108,6 +108,7 @@ void SheddingTable::init(TableRules table, const ShedRules& shed) {
 
 void SheddingTable::addSortButton() {
     sortButton_ = ButtonUtil::createButtonWithImage("img/button/btn_sort.png", [this] { onXepBaiClick(); });
+    sortButton_->setQuick();
     sortButton_->setScale(across(1));
     sortButton_->setVisible(false);
     const float x = 0.99f * size().width - sortButton_->boundingBox().width / 2;

@@ -15,6 +15,7 @@ constexpr float reach = 0.8f;  // of a card's height: dropped further above or b
 }  // namespace
 
 void HandRow::init() {
+    setQuick();
     onTouch({.began = [this](const Touch& touch) { return press(touch.point); },
              .moved = [this](const Touch& touch) { pull(touch); },
              .ended = [this](const Touch&) { release(false); },

@@ -38,6 +38,7 @@ std::shared_ptr<Slider> addSlider(Node& group, Vec2 place, const char* thumb, in
                 slider->setValue(std::clamp(slider->value() + step, 0, slider->highest()));
                 moved();
             });
+        button->setQuick();
         const Vec2 beside = place + Vec2{0.67f * slider->size().width * static_cast<float>(step), 0};
         put(group, button, beside)->setScale(1.1f);
         put(group, label(step < 0 ? "-" : "+", 1), beside + Vec2{step < 0 ? 0.f : -2.f, 8});

@@ -81,6 +81,7 @@ void RaisePanel::init(const RaiseLook& look) {
         [this](int percent) { change([percent](rules::Raise& raise) { raise.slide(percent); }, 0.1); });
     plus = look.plus.addTo(*this, [this] { change(&rules::Raise::plus, 0.3); });
     minus = look.minus.addTo(*this, [this] { change(&rules::Raise::minus, 0.3); });
+    for (const auto& step : {plus, minus}) step->setQuick();
     confirm = look.confirm.addTo(*this, [this] { onConfirmClick(); });
     for (const RaiseLook::Quick& one : look.quick) {
         quick.push_back(one.face.addTo(*this, [this, one] {

@@ -30,6 +30,7 @@ void GuessSelector::init(const std::vector<std::string>& choices, std::function<
 void GuessSelector::addArrow(int step, float windowWidth) {
     const auto arrow = Button::create("img/football/btn41.png", "img/football/btn42.png");
     const auto side = static_cast<float>(step);
+    arrow->setQuick();
     arrow->setScale(side, 1);
     arrow->onClick([this, step] { choose(chosen_ + step, 0.1); });
     put(*this, arrow, {side * (windowWidth / 2 + 0.6f * arrow->size().width), 0});
