@@ -5,7 +5,7 @@ constexpr const char* defaultStyle = R"(
 html, body, div, p, h1, h2, h3, h4, h5, h6, ul, ol, dl, dt, dd, pre, blockquote, address, center, form, fieldset,
 legend, hr, article, aside, details, figure, figcaption, footer, header, hgroup, main, menu, nav, section, summary,
 dir, noscript { display: block; }
-head, title, meta, link, style, script, template, area, base, datalist, param, source, track, frameset, frame, iframe,
+head, title, meta, link, style, script, template, area, base, datalist, param, source, track, frameset, frame, noframes, iframe,
 object, embed, audio, video, canvas, svg, input, select, textarea, button { display: none; }
 
 html { color: #1c2430; }
@@ -52,5 +52,11 @@ td, th { display: table-cell; padding: 2px 4px; vertical-align: middle; }
 th { text-align: center; }
 table[border] td, table[border] th { border: 1px solid #808890; }
 table[border="0"] td, table[border="0"] th { border: 0; }
-img { display: inline-block; }
+img, br { display: inline-block; }
+
+img[align="left"], table[align="left"] { float: left; }
+img[align="right"], table[align="right"] { float: right; }
+[align="center"] { text-align: center; }
+table[align="center"], center > table, [align="center"] > table { margin-left: auto; margin-right: auto; }
+table[align="center"], center table, [align="center"] table { text-align: left; }
 )";

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "painter/DefaultStyle.h"
+#include "painter/OldPages.h"
 
 namespace {
 
@@ -35,6 +36,7 @@ Page::Page(Library& library, const Library::File& file, int width, int height)
       paper_(library, address_, static_cast<int>(width / zoom), static_cast<int>(height / zoom)) {
     style_.load_master_stylesheet(defaultStyle);
     document_ = litehtml::document::createFromUTF8(toUtf8(file.body).c_str(), &paper_, &style_);
+    endLines(document_->root());
     int room = static_cast<int>(width / zoom);
     document_->render(room);
     if (document_->width() > room) {
@@ -44,6 +46,7 @@ Page::Page(Library& library, const Library::File& file, int width, int height)
     }
     scale_ = static_cast<double>(width) / room;
     read(document_->root(), 0, 0, "");
+    std::ranges::stable_sort(links_, {}, [](const Link& link) { return 1L * link.width * link.height; });
     for (Link& link : links_)
         if (const std::size_t name = link.address.find('#'); link.address.substr(0, name) == address_)
             link.place = name == std::string::npos ? -1 : placeOf(link.address.substr(name + 1));
@@ -62,26 +65,47 @@ void Page::read(const litehtml::element::ptr& element, int x, int y, const std::
     const litehtml::position& box = element->get_position();
     x += box.x;
     y += box.y;
-    const auto pixels = [this](int units) { return static_cast<int>(std::lround(units * scale_)); };
     for (const char* const key : {"id", "name"})
         if (const char* const name = element->get_attr(key)) names_.try_emplace(name, pixels(y));
     const char* const address =
         std::string_view(element->get_tagName()) == "a" ? element->get_attr("href") : nullptr;
     const std::string target = address ? paper_.resolved(address) : link;
+    if (element->is_visible()) {
+        const bool word = element->get_display() == litehtml::display_inline_text;
+        const bool seen =
+            word ? !element->is_white_space() : element->is_replaced() || element->get_background(true);
+        blank_ = blank_ && (!seen || box.empty());
+        if (!word && !target.empty()) addLink(*element, x, y, target);
+    }
     const int children = static_cast<int>(element->get_children_count());
     for (int i = 0; i < children; ++i) read(element->get_child(i), x, y, target);
-    if (children > 0 || target.empty() || !element->is_visible() || box.empty()) return;
+}
 
-    // The words of a line make one box.
-    const Link word{pixels(x), pixels(y), pixels(box.width), pixels(box.height), -1, target};
-    if (!links_.empty()) {
-        Link& last = links_.back();
-        if (last.address == target && last.y == word.y && last.x + last.width <= word.x + 1) {
-            last.width = word.x + word.width - last.x;
-            return;
-        }
+// All of it can be pressed, as far as its ground reaches: a link may be drawn as a button.
+void Page::addLink(litehtml::element& element, int x, int y, const std::string& target) {
+    litehtml::position::vector parts;
+    if (element.get_display() == litehtml::display_inline) {
+        element.get_inline_boxes(parts);
+    } else {
+        litehtml::position ground(0, 0, element.get_position().width, element.get_position().height);
+        ground += element.get_paddings();
+        ground += element.get_borders();
+        parts.push_back(ground);
     }
-    links_.push_back(word);
+    for (const litehtml::position& part : parts) {
+        const Link next{
+            pixels(x + part.x), pixels(y + part.y), pixels(part.width), pixels(part.height), -1, target};
+        const auto within = [&next](const Link& other) {
+            return other.address == next.address && other.x <= next.x && other.y <= next.y &&
+                   other.x + other.width >= next.x + next.width &&
+                   other.y + other.height >= next.y + next.height;
+        };
+        if (!part.empty() && (links_.empty() || !within(links_.back()))) links_.push_back(next);
+    }
+}
+
+int Page::pixels(int units) const {
+    return static_cast<int>(std::lround(units * scale_));
 }
 
 void Page::paint(int strip, const std::function<void(const std::uint32_t* pixels, std::size_t count)>& take) {

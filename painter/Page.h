@@ -23,6 +23,9 @@ public:
     Page(Library& library, const Library::File& file, int width, int height);  // throws Paper::LacksStyle
 
     int height() const;  // at least the view's
+    // Nothing to read or to see: the page is made of frames, or a script would fill it.
+    bool blank() const { return blank_; }
+    // The smaller come first: where two meet, a picture lies on a block and not the other way round.
     const std::vector<Link>& links() const { return links_; }
     // Where the part begins that is called so; the top if there is none.
     int placeOf(const std::string& name) const;
@@ -31,6 +34,8 @@ public:
 
 private:
     void read(const litehtml::element::ptr& element, int x, int y, const std::string& link);
+    void addLink(litehtml::element& element, int x, int y, const std::string& target);
+    int pixels(int units) const;
 
     std::string address_;
     int width_, viewHeight_;
@@ -38,6 +43,7 @@ private:
     litehtml::context style_;
     litehtml::document::ptr document_;
     double scale_ = 1;  // pixels for a unit of the page
+    bool blank_ = true;
     std::vector<Link> links_;
     std::map<std::string, int> names_;
 };

@@ -7,6 +7,8 @@
 #include <cmath>
 #include <utility>
 
+#include "painter/OldPages.h"
+
 namespace {
 
 constexpr long mostPixels = 24'000'000;  // of a page's pictures
@@ -288,6 +290,7 @@ void Paper::import_css(std::string& text, const std::string& address, std::strin
 std::shared_ptr<litehtml::element> Paper::create_element(const char* tag, const litehtml::string_map&,
                                                          const std::shared_ptr<litehtml::document>& page) {
     if (std::string_view(tag) == "style") return std::make_shared<InnerSheet>(page);
+    if (std::string_view(tag) == "html") return std::make_shared<OldRoot>(page);
     return nullptr;  // litehtml's own
 }
 

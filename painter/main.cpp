@@ -47,6 +47,7 @@ int main() try {
     std::optional<Page> page;
     try {
         page.emplace(library, *file, width, height);
+        if (page->blank()) page.reset();
     } catch (const Paper::LacksStyle&) {
     }
     Parcel out;

@@ -98,6 +98,57 @@ TEST(WebViews, FollowLinks) {
     EXPECT_EQ(reader.view->address(), "http://a.example/rules/lieng.html");
 }
 
+TEST(WebViews, AllOfALinkCanBePressed) {
+    Reader reader;
+    reader.open("http://a.example/", R"(<style>body { margin: 0 } a { padding: 20px 40px }</style>
+        <a href="sms:1" style="display: block">block</a>
+        <a href="sms:2" style="float: left; padding: 0"><img width=100 height=60></a>
+        <a href="sms:3" style="padding: 0"><div style="height: 60px">card</div></a>
+        <div style="padding-top: 20px"><a href="sms:4">line</a></div>)");
+    ASSERT_TRUE(reader.hears("finished "));
+    const float block = 1.5f * 62;  // its text is 22 units high
+    const std::pair<Vec2, std::string> touches[]{{{595, 5}, "sms:1"},
+                                                 {{140, block + 80}, "sms:2"},
+                                                 {{595, block + 80}, "sms:3"},
+                                                 {{10, block + 150}, "sms:4"}};
+    for (const auto& [place, address] : touches) {
+        reader.stage.touch(Reader::at(place.x, place.y));
+        EXPECT_TRUE(reader.log.ends_with("start " + address + ' ')) << address;
+    }
+}
+
+TEST(WebViews, ABreakEndsItsLine) {
+    const std::pair<std::string, int> pages[]{
+        {"a<br>b", 2},       {"a<br>", 1},         {"<br>a", 2},         {"<br>", 1},
+        {"a<br><br>b", 3},   {"a<br> <br>", 2},    {"<b>a<br></b>b", 2}, {"<p>a<br></p><br>", 2},
+        {"<p><br></p>a", 2}, {"<i>a</i><br> ", 1},
+    };
+    Reader reader;
+    for (const auto& [html, lines] : pages) {
+        reader.open("http://a.example/",
+                    "<style>body, p { margin: 0; font-size: 12px; line-height: 20px }</style>" + html +
+                        R"(<div style="height: 20px; background: blue"></div>)");
+        ASSERT_TRUE(reader.hears("finished "));
+        const float end = 30.f * static_cast<float>(lines);
+        EXPECT_EQ(reader.colorAt(500, end + 3), blue) << html;
+        EXPECT_EQ(reader.colorAt(500, end - 3), Color::white) << html;
+    }
+}
+
+TEST(WebViews, ColorsMayBeAttributes) {
+    Reader reader;
+    reader.open(
+        "http://a.example/",
+        R"(<style>body, hr { margin: 0 } td { height: 36px; padding: 0 } .pale { background: white }</style>
+        <body bgcolor=008000><table width=100 bgcolor="#ff0000"><tr><td></table>
+        <table width=100 bgcolor=red class=pale><tr><td></table><hr color=blue style="border-width: 20px">)");
+    ASSERT_TRUE(reader.hears("finished "));
+    EXPECT_EQ(reader.colorAt(10, 10), red);
+    EXPECT_EQ(reader.colorAt(10, 70), Color::white) << "a style sheet is stronger";
+    EXPECT_EQ(reader.colorAt(300, 140), blue);
+    EXPECT_EQ(reader.colorAt(300, 300), green);
+}
+
 TEST(WebViews, SayWhenAPageCantBeShown) {
     std::string tables = "x", wide = "<td colspan=100000000 rowspan=100000000>x";
     for (int i = 0; i < 30; ++i) tables = "<table><tr><td>" + tables;
@@ -105,6 +156,7 @@ TEST(WebViews, SayWhenAPageCantBeShown) {
         "<style>@media ({a{b:url(;",
         R"(<div style="height: 2000000000px">)",
         std::string("\x89PNG\0", 5),
+        "<frameset cols=50%,*><frame src=a.html><frame src=b.html><noframes>old</noframes></frameset>",
         "<table><tr>" + wide,
         tables,
     };
@@ -137,8 +189,8 @@ TEST(WebViews, ALaterPageWinsAndNoProgramStays) {
     ASSERT_TRUE(reader.stage.until([&] { return !nothingRuns(); }));
     reader.view->load("http://a.example/2");
     reader.view->load("http://a.example/3");
-    reader.stage.answer("/3", R"(<body style="background: green">)");
-    reader.stage.answer("/2", R"(<body style="background: blue">)");
+    reader.stage.answer("/3", R"(<body style="background: green">3)");
+    reader.stage.answer("/2", R"(<body style="background: blue">2)");
     ASSERT_TRUE(reader.hears("finished "));
     EXPECT_EQ(reader.colorAt(300, 200), green);
 
