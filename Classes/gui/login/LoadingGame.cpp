@@ -30,6 +30,18 @@ void quit() {
     Stage::current().quit();
 }
 
+// Without a list in this start's answers, the last start's counts, or the built-in one.
+void settleGames() {
+    constexpr char key[] = "listGame";
+    Settings& settings = Stage::current().settings();
+    ConfigManager& config = ConfigManager::getInstance();
+    std::string list;
+    for (const int id : config.listGame) list += std::to_string(id) + ';';
+    if (!list.empty()) return settings.set(key, list);
+    config.listGame = readGameIds(settings.text(key));
+    if (config.listGame.empty()) config.parseDefaultListGame();
+}
+
 }  // namespace
 
 void LoadingGame::init() {
@@ -169,8 +181,15 @@ void LoadingGame::offerUpdate(int mode, const json::Value& document) {
         case 0:
             return getConfig();
         case 1:
-            return DialogUtil::showSelectionDialog(
-                message, this, {{first, update}, {json::text(document, "updateop2"), goOn}});
+            DialogUtil::showSelectionDialog(message, this,
+                                            {{first, update}, {json::text(document, "updateop2"), {}}});
+            // Whichever way he closes it, he goes on.
+            offer_ = every(0, [this] {
+                if (DialogUtil::isShown() || Stage::current().quitting()) return;
+                offer_.stop();
+                getConfig();
+            });
+            return;
         case 2:
             return DialogUtil::showMessageDialog(message, this, update, first);
         case 3:
@@ -219,6 +238,7 @@ void LoadingGame::loadDefaultConfigUrl() {
 }
 
 void LoadingGame::finish() {
+    settleGames();
     GameViewManager::getInstance().showLogin();
     remove();
 }

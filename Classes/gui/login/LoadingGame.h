@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "util/Screens.h"
 #include "config/ConfigRow.h"
+#include "util/Screens.h"
 
 struct Reply;
 struct Request;
@@ -37,7 +37,7 @@ protected:
     virtual void readExtras(const json::Value& updateInfo);  // what no row can say
     virtual void getConfig();
     virtual void readOffers(const json::Value& configuration);
-    virtual void loadDefaultConfigUrl();  // there is no configuration
+    static void loadDefaultConfigUrl();  // there is no configuration
 
     static json::Document documentOf(const Reply& reply);  // null when it failed or says no JSON
     static void readNoticesAndAppId(const json::Value& updateInfo);
@@ -56,4 +56,5 @@ private:
     Edition edition_{};
     std::string registration_;
     std::string updateInfo_;  // "…/%dis_id%/%dev_id%"
+    Running offer_;           // of an update, until it is closed
 };

@@ -52,8 +52,3 @@ void LoadingGame_Lao::readOffers(const json::Value& configuration) {
         for (const json::Value& allowed : json::array(json::member(payment, "config"), "allow"))
             if (allowed.IsString() && allowed == json::member(list, "type")) return loadPayment(list);
 }
-
-void LoadingGame_Lao::loadDefaultConfigUrl() {
-    LoadingGame::loadDefaultConfigUrl();
-    ConfigManager::getInstance().parseDefaultListGame();
-}

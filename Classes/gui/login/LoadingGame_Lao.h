@@ -3,7 +3,7 @@
 #include "gui/login/LoadingGame.h"
 
 // The Lao edition's first screen. Only the links know where its configuration is, and that holds its top-up
-// offers. Without it there are the built-in games.
+// offers.
 class LoadingGame_Lao : public LoadingGame {
 public:
     static std::shared_ptr<LoadingGame_Lao> create() { return make<LoadingGame_Lao>(); }
@@ -14,7 +14,6 @@ private:
     void readExtras(const json::Value&) override {}
     void getConfig() override;
     void readOffers(const json::Value& configuration) override;
-    void loadDefaultConfigUrl() override;
 
     std::string configInfoUrl_;
 };

@@ -146,11 +146,40 @@ TEST(Start, TheOperatorOffersAnUpdateOrStops) {
             if (!dialog) continue;
             const std::size_t asked = program.stage.requests.size();
             dialog->press(choice);
+            program.stage.step(0);
             EXPECT_EQ((program.stage.requests.size() > asked ? GoesOn : 0) |
                           (program.told(R"({"functionName":5,"params":["http://new"]})") ? Opens : 0) |
                           (program.stage.quitting() ? Quits : 0),
                       outcomes[choice]);
         }
+    }
+}
+
+TEST(Start, WhoClosesTheOfferOfAnUpdateGoesOn) {
+    Program program;
+    program.startUntilUpdate();
+    program.reply(R"({"status":true,"updatemode":1,"updatemsg":"News","updateop1":"1","updateop2":"2"})");
+    ASSERT_TRUE(program.dialog());
+    program.stage.back();
+    program.stage.step(0);
+    EXPECT_EQ(program.fail(), "http://built-in/config");
+    EXPECT_TRUE(program.atLogin());
+}
+
+TEST(Start, WithoutTheServicesThereAreTheGamesOfTheLastStart) {
+    Program program;
+    program.start();
+    for (int service = 0; service < 4; ++service) program.fail();
+    const std::vector<int> builtIn = ConfigManager::getInstance().listGame;
+    EXPECT_EQ(builtIn.size(), 9U);
+
+    for (const bool lastStart : {true, false}) {
+        program.application.reset();
+        program.stage.requests.clear();
+        program.start();
+        for (int service = 0; service < 3; ++service) program.fail();
+        lastStart ? program.reply(config) : program.fail();
+        EXPECT_EQ(ConfigManager::getInstance().listGame, std::vector{8005});
     }
 }
 

@@ -106,6 +106,8 @@ TEST(VeloStart, ARefusalStopsAllButTheOffers) {
     EXPECT_EQ(client.asked().back(), "http://offers");
 }
 
+const std::vector builtInGames{8005, 8012, 8013, 8003, 8010, 8004, 8008, 1003, 1004};
+
 TEST(VeloStart, RunsOnTheDocumentsOfTheLastStart) {
     Texts kept;
     {
@@ -123,7 +125,7 @@ TEST(VeloStart, RunsOnTheDocumentsOfTheLastStart) {
             client.load();
             client.replyToAll(body, status);
             EXPECT_TRUE(client.screens.loginView) << body;
-            EXPECT_EQ(client.config.listGame, hasKept ? std::vector{8021} : std::vector<int>{});
+            EXPECT_EQ(client.config.listGame, hasKept ? std::vector{8021} : builtInGames);
             EXPECT_EQ(client.config.velo.iap_items.size(), hasKept ? 1U : 0U);
             EXPECT_EQ(ServerChoice::defaultServer(), hasKept ? "h9" : "127.0.0.8");
             EXPECT_EQ(client.settings.text("config_3"), hasKept ? veloUpdate : "");
@@ -146,7 +148,7 @@ TEST(LaoStart, WithoutLinksThereAreTheBuiltInGames) {
     EXPECT_EQ(client.asked().at(1), "http://built-in/register");
     EXPECT_EQ(client.asked().at(3), "");
     EXPECT_TRUE(client.screens.loginView);
-    EXPECT_EQ(client.config.listGame, (std::vector{8005, 8012, 8013, 8003, 8010, 8004, 8008, 1003, 1004}));
+    EXPECT_EQ(client.config.listGame, builtInGames);
     EXPECT_EQ(client.config.bank.vipmin, 4);
     EXPECT_EQ(client.told(6), 0);
     EXPECT_EQ(client.analyst.events, Texts{});
