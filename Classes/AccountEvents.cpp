@@ -23,12 +23,16 @@ void refreshBankGold() {
 
 // --- The profile comes after every log-in.
 
+constexpr double profilePatience = 10;
+
 void readProfile(Client& client, const json::Value& data) {
-    const int userId = json::integer(data, "Userid");
-    if (client.game.profileChanged(userId)) client.mail.clear();
+    client.hasProfile = true;
     User& user = client.game.user;
-    user.id = userId;
+    if (const int userId = json::integer(data, "Userid")) user.id = userId;
+    if (client.game.profileChanged(user.id)) client.mail.clear();
     user.name = json::text(data, "Username");
+    if (user.name.empty()) user.name = client.session.account.userName;
+    if (json::member(data, "AG").IsNull()) client.socket.sendUAG();
     user.gold = json::gold(data, "AG");
     user.lq = json::integer(data, "LQ");
     user.vipLevel = json::level(data, "VIP");
@@ -60,6 +64,16 @@ void showProfile(GameViewManager& screens) {
     }
 }
 
+// He is in, but nobody says who he is. A new login may bring it.
+void goOnWithoutProfile(Client& client) {
+    if (client.hasProfile) return;
+    logs::warning("no profile has come");
+    client.game.user = {.id = client.game.user.id, .name = client.session.account.userName};
+    showProfile(client.screens);
+    client.socket.sendUAG();
+    client.socket.sendLogin(client.session.account);
+}
+
 void leaveRoom(Client& client) {
     client.tables.tables.clear();
     client.socket.unsubcribeRoom();
@@ -69,6 +83,7 @@ void profile(const json::Value& message) {
     Client& client = Client::current();
     const json::Document data = json::nested(message, "data");
     if (!data.IsObject()) return logs::warning("a profile without data");
+    if (client.screens.loginView) letIn(json::integer(data, "Userid"));
     readProfile(client, data);
     client.analytics.logEvent();
     leaveRoom(client);
@@ -247,6 +262,21 @@ HandlerParseJson::Handler dialog(const char* textKey) {
 }
 
 }  // namespace
+
+void letIn(int userId) {
+    Client& client = Client::current();
+    client.game.user.id = userId;
+    if (client.screens.loginView) {
+        client.hasProfile = false;
+        Stage::current().settings().set("facebook_login", client.session.account.social);
+        client.game.levelUpCount = 0;
+        client.screens.showGameList();
+        ProgressUtil::show();  // until there is a profile
+        client.screens.hallView->after(profilePatience, [&client] { goOnWithoutProfile(client); });
+    }
+    client.socket.sendSelectGame(client.game.currentGameId);
+    client.analytics.loginAnswered();
+}
 
 void enterAccountEvents(HandlerParseJson& events) {
     events.on({"0"}, profile);

@@ -4,3 +4,6 @@
 
 // The player's profile, his gold and what he changes about himself.
 void enterAccountEvents(HandlerParseJson& events);
+
+// The server knows him: by its answer to his login or by his profile, whichever comes first.
+void letIn(int userId);

@@ -50,14 +50,8 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
 
 // What lies below the navigator knows neither screens nor who counts.
 void Client::reportUpwards() {
-    busyAtLogin.patience = [this]() -> std::optional<double> {
-        if (!screens.loginView) return {};
-        return ConnectSequence::patience();
-    };
-    busyAtLogin.reconnect = [this] {
-        if (screens.loginView) connecting.retry();
-        return screens.loginView != nullptr;
-    };
+    busyAtLogin.patience = [] { return std::nullopt; };
+    busyAtLogin.reconnect = [] { return false; };
     busyAtLogin.unanswered = [this] { screens.resumeWatchdog(); };
     bridge.onSocialLogin = [this](bool open) {
         if (screens.loginView && open)

@@ -49,6 +49,7 @@ public:
     ProgressUtil::Login busyAtLogin;
     SocketZq socket;
     ConnectSequence connecting;
+    bool hasProfile = false;  // the server has said who the player is
 
 private:
     void reportUpwards();

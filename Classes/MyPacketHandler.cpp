@@ -1,5 +1,6 @@
 #include "MyPacketHandler.h"
 
+#include "AccountEvents.h"
 #include "Client.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
@@ -8,7 +9,6 @@
 #include "network/GameText.h"
 #include "util/DialogUtil.h"
 #include "util/Json.h"
-#include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"
 
@@ -21,25 +21,18 @@ void handle(Client& client, const PingPacket& ping) {
 
 void handle(Client& client, const LoginResponsePacket& login) {
     logs::info("handleLoginResponsePacket pid:", login.playerId);
-    if (login.accepted()) {
-        client.game.user.id = login.playerId;
-        if (!client.screens.hallView) {
-            client.game.levelUpCount = 0;
-            client.screens.showGameList();
-        }
-        client.socket.sendSelectGame(client.game.currentGameId);
-        client.analytics.loginAnswered();
+    if (login.accepted()) return letIn(login.playerId);
+    client.analytics.logEventLoadConfigAndLogin(3, login.code, login.message);
+    if (const auto screen = client.screens.loginView) {
+        screen->loginRefused();
+        // Else he is still being logged in.
+        if (!client.connecting.running()) DialogUtil::showMessageDialog(login.message);
         return;
     }
-    client.analytics.logEventLoadConfigAndLogin(3, login.code, login.message);
+    // He is in; this login was only to bring his profile.
+    if (client.screens.hallView && !client.hasProfile) return;
     ProgressUtil::close();
-    LoadingBarUtil::close();
-    if (client.screens.loginView) {
-        DialogUtil::showMessageDialog(login.message);
-        client.screens.loginView->loginRefused();
-    } else {
-        client.screens.forceLogOut(login.message);
-    }
+    client.screens.forceLogOut(login.message);
 }
 
 void handle(Client& client, const ForcedLogoutPacket& logout) {

@@ -23,10 +23,8 @@ public:
     // From the login step, when the connection doesn't stand yet.
     void goOn(Node& screen, double seconds, std::function<void()> step);
 
-    // --- While the login screen shows the busy overlay.
-    static double patience();  // how long an answer may take
-    // None came: the last login is tried again, from the second time on with another server.
-    void retry();
+    void stop() { running_.stop(); }
+    bool running() const { return running_.running(); }
 
 private:
     Running running_;

@@ -52,9 +52,7 @@ void GameViewManager::init() {
 }
 
 void GameViewManager::showLogin() {
-    ProgressUtil::close();
     openLogin();
-    reconnectCount = 0;
     loginView->checkAutoConnect();
 }
 
@@ -65,6 +63,7 @@ void GameViewManager::showLoginAutoConnect() {
 }
 
 void GameViewManager::openLogin() {
+    ProgressUtil::close();
     loginView = makers.login();
     rootNode->add(loginView);
     GameManager::getInstance().screenState = GameManager::Login;
@@ -72,7 +71,6 @@ void GameViewManager::openLogin() {
 }
 
 void GameViewManager::showGameList() {
-    reconnectCount = 0;
     GameManager::getInstance().screenState = GameManager::Hall;
     dropTable();
     if (loginView) {
@@ -91,7 +89,6 @@ void GameViewManager::showGameList() {
 }
 
 void GameViewManager::showLobby() {
-    reconnectCount = 0;
     dropTable();
     if (hallView) hallView->setTouchEnable(false);
     drop(loginView);
@@ -115,7 +112,6 @@ void GameViewManager::showGame() {
     if (!game || !game->create)
         return logs::warning("no table for game ", GameManager::getInstance().currentGameId);
     SystemMessage::hide();
-    reconnectCount = 0;
     drop(lobbyView);
     dropTable();
     GameManager& state = GameManager::getInstance();
@@ -187,7 +183,6 @@ void GameViewManager::onDisconnect() {
 }
 
 void GameViewManager::reconnectGame() {
-    ProgressUtil::show();
     showLoginAutoConnect();
     loginView->reConnect();
     Analytics::getInstance().stopLogingEvent();
@@ -289,6 +284,10 @@ std::shared_ptr<TopBar> GameViewManager::topBar() const {
 void GameViewManager::resetWatchdog() {
     silence = 0;
     if (const auto& scene = Stage::current().scene()) scene->removeTagged(tags::networkIndicator);
+    const auto dialog = screen<DialogUtil>(DialogUtil::shownTag);
+    if (!dialog || dialog->text() != CFS("connection_error")) return;
+    DialogUtil::remove();  // the connection is back by itself
+    Stage::current().settings().set("clickReconnectVelo", false);
 }
 
 void GameViewManager::resumeWatchdog() {
@@ -302,10 +301,15 @@ void GameViewManager::checkListTable() {
     const auto& roomList = TableData::getInstance().roomList;
     if (!lobbyView || !TableData::getInstance().tables.empty()) return;
     if (roomList.empty()) return lobbyView->onRoom(1);
-    const auto room = std::find_if(roomList.begin(), roomList.end(), [](const RoomInfo& room) {
-        return std::int64_t{room.maxPlayers} - room.players > 80;
-    });
-    if (room != roomList.end() && room->id >= 1 && room->id <= 4) lobbyView->onRoom(room->id);
+    const auto space = [](const RoomInfo& room) { return std::int64_t{room.maxPlayers} - room.players; };
+    const auto hasButton = [](const RoomInfo& room) { return room.id >= 1 && room.id <= 4; };
+    auto room = std::find_if(roomList.begin(), roomList.end(),
+                             [&](const RoomInfo& room) { return space(room) > 80; });
+    if (room == roomList.end())
+        room = std::max_element(roomList.begin(), roomList.end(), [&](const RoomInfo& a, const RoomInfo& b) {
+            return std::pair(hasButton(a), space(a)) < std::pair(hasButton(b), space(b));
+        });
+    if (hasButton(*room)) lobbyView->onRoom(room->id);
 }
 
 const Game* GameViewManager::currentGame() const {

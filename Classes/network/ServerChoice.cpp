@@ -12,6 +12,16 @@ std::string ServerChoice::currentServer() const {
     return serverAddress.empty() ? defaultServer() : serverAddress;
 }
 
+bool ServerChoice::serves(int gameId) const {
+    bool isListed = false;
+    for (const ServerIP& server : serverList) {
+        if (server.gameId != gameId) continue;
+        if (server.address == serverAddress) return true;
+        isListed = true;
+    }
+    return !isListed;
+}
+
 std::string ServerChoice::defaultServer() {
     const std::string kept = Stage::current().settings().text("ipsv_default");
     return kept.empty() ? Deployment::getInstance().gameServer : kept;
@@ -21,11 +31,9 @@ void ServerChoice::setDefaultServer(const std::string& address) {
     if (!address.empty()) Stage::current().settings().set("ipsv_default", address);
 }
 
-std::string ServerChoice::switchServer() {
-    if (const auto other = pickOtherServer(serverList, currentServer())) {
+std::string ServerChoice::switchServer(const std::string& host) {
+    if (const auto other = pickOtherServer(serverList, GameManager::getInstance().currentGameId, host)) {
         serverAddress = other->address;
-        GameManager::getInstance().currentGameId = other->gameId;
-        Stage::current().settings().set("id_default", other->gameId);
         setDefaultServer(other->address);
     }
     return currentServer();

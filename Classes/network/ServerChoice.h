@@ -23,14 +23,15 @@ public:
     std::string serverAddress;  // the current game's; empty while it is not known
 
     std::string currentServer() const;  // that, or the default one
+    bool serves(int gameId) const;      // the current one, as far as anybody knows
 
     // The last server that a login worked on, or the operator's.
     static std::string defaultServer();
     static void setDefaultServer(const std::string& address);  // an empty one changes nothing
 
-    // Makes another server the current one, and its game the current game; up to four tries at random.
-    // Returns its address, or the current one's when there is no other.
-    std::string switchServer();
+    // Makes another server than the one at `host` the current one; the game stays. Returns its address, or
+    // the current one's when there is no other.
+    std::string switchServer(const std::string& host);
 
     ServerAnswer takeServerList(const Reply& reply);       // keeps the list, also for later starts
     std::string chooseServer(const ServerAnswer& answer);  // the host for the login that waits for it

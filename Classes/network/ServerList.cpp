@@ -1,5 +1,7 @@
 #include "network/ServerList.h"
 
+#include <algorithm>
+
 #include "engine/base/Random.h"
 #include "util/Json.h"
 
@@ -23,10 +25,11 @@ std::string addressOf(int gameId, const std::vector<ServerIP>& list) {
     return {};
 }
 
-std::optional<ServerIP> pickOtherServer(const std::vector<ServerIP>& list, const std::string& current) {
-    for (int tries = list.empty() ? 0 : 4; tries > 0; --tries) {
-        const ServerIP& server = list[static_cast<std::size_t>(Random::below(static_cast<int>(list.size())))];
-        if (server.address != current) return server;
-    }
-    return std::nullopt;
+std::optional<ServerIP> pickOtherServer(std::vector<ServerIP> list, int gameId, const std::string& host) {
+    std::erase_if(list, [&](const ServerIP& server) { return hostOf(server.address) == host; });
+    const auto ofOthers = std::partition(list.begin(), list.end(),
+                                         [&](const ServerIP& server) { return server.gameId == gameId; });
+    if (ofOthers != list.begin()) list.erase(ofOthers, list.end());
+    if (list.empty()) return std::nullopt;
+    return list[static_cast<std::size_t>(Random::below(static_cast<int>(list.size())))];
 }

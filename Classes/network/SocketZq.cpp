@@ -13,11 +13,12 @@
 
 namespace {
 
-// "You are in": true only of the connection it came on.
+// "You are in": true only of the connection it came on. A profile says so, too.
 bool letsIn(const Packet& packet) {
     if (const auto* login = std::get_if<LoginResponsePacket>(&packet)) return login->accepted();
     if (const auto* join = std::get_if<JoinResponsePacket>(&packet)) return join->accepted();
-    return false;
+    const auto* service = std::get_if<ServiceTransportPacket>(&packet);
+    return service && json::text(json::parse(service->serviceData.data), "evt") == "0";
 }
 
 int currentGame() {
@@ -62,7 +63,7 @@ void SocketZq::dispatchResponseCallbacks() {
     const auto packet = wire::decode(received->frame);
     if (!packet) {
         logs::warning("OBJECT NULL");
-    } else if (letsIn(*packet) && received->connection != connection_.openNumber()) {
+    } else if (received->connection != connection_.openNumber() && letsIn(*packet)) {
         logs::info("an answer of a connection that is gone: ", wire::classId(*packet));
     } else {
         handler_(*packet);

@@ -3,7 +3,6 @@
 #include "engine/base/Settings.h"
 #include "network/GameText.h"
 #include "support/TestClient.h"
-#include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
 
 using Texts = std::vector<std::string>;
@@ -20,13 +19,14 @@ TEST(PacketHandler, ALoginOpensTheHallAndChoosesTheGame) {
 TEST(PacketHandler, ARefusedLoginIsExplainedWhereThePlayerIs) {
     TestClient client;
     client.screens.showLogin();
-    LoadingBarUtil::progressTo(50, 4);
     client.receive(LoginResponsePacket{.playerId = 0, .message = "no such name"});
-    EXPECT_FALSE(LoadingBarUtil::isShown());
+    EXPECT_EQ(client.calls.take().back(), "login.loginRefused");
     EXPECT_EQ(client.dialog(), "no such name");
     EXPECT_TRUE(client.screens.loginView);
 
-    client.openLobby();  // the dialog still stands there
+    client.openLobby();
+    client.hasProfile = true;
+    DialogUtil::showMessageDialog("something else");
     client.receive(LoginResponsePacket{.status = 3, .message = "logged in elsewhere"});
     EXPECT_EQ(client.dialog(), "logged in elsewhere");
     client.press(0);

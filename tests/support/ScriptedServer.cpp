@@ -28,9 +28,19 @@ int listenOn(const std::string& address, int port) {
     return socket;
 }
 
-void awaitInput(int socket, const char* what) {
+bool hasInput(int socket, int milliseconds = 0) {
     pollfd ready{socket, POLLIN, 0};
-    if (poll(&ready, 1, patience) != 1) throw std::runtime_error(std::string("waited in vain for ") + what);
+    return poll(&ready, 1, milliseconds) == 1;
+}
+
+Packet decoded(const wire::Frame& frame) {
+    auto packet = wire::decode(frame);
+    if (!packet) throw std::runtime_error("the client sends rubbish");
+    return std::move(*packet);
+}
+
+void awaitInput(int socket, const char* what) {
+    if (!hasInput(socket, patience)) throw std::runtime_error(std::string("waited in vain for ") + what);
 }
 
 }  // namespace
@@ -54,6 +64,10 @@ ScriptedServer::Client ScriptedServer::accept() {
     return Client(accept4(socket_, nullptr, nullptr, SOCK_CLOEXEC));
 }
 
+bool ScriptedServer::isCalled() const {
+    return hasInput(socket_);
+}
+
 ScriptedServer::Client::Client(Client&& other) noexcept
     : socket_(std::exchange(other.socket_, -1)), framer_(std::move(other.framer_)) {}
 
@@ -69,9 +83,14 @@ Packet ScriptedServer::Client::receive() {
     std::optional<wire::Frame> frame;
     while (!(frame = framer_.next()))
         if (!readMore()) throw std::runtime_error("the client is gone");
-    auto packet = wire::decode(*frame);
-    if (!packet) throw std::runtime_error("the client sends rubbish");
-    return std::move(*packet);
+    return decoded(*frame);
+}
+
+std::optional<Packet> ScriptedServer::Client::heard() {
+    std::optional<wire::Frame> frame;
+    while (!(frame = framer_.next()))
+        if (!hasInput(socket_) || !readMore()) return std::nullopt;
+    return decoded(*frame);
 }
 
 bool ScriptedServer::Client::gone() {

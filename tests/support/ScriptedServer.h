@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <stdexcept>
 #include <string>
 
@@ -31,6 +32,7 @@ public:
             if (auto* wanted = std::get_if<Kind>(&packet)) return std::move(*wanted);
             throw std::runtime_error("got packet " + std::to_string(wire::classId(packet)));
         }
+        std::optional<Packet> heard();  // the next one that is there already
         // Whether the client has closed the connection, or does within the 5 s. What it sent before is
         // dropped.
         bool gone();
@@ -56,6 +58,7 @@ public:
     const std::string& address() const { return address_; }
     int port() const;
     Client accept();
+    bool isCalled() const;  // accept() wouldn't wait
 
 private:
     const std::string address_;

@@ -20,7 +20,8 @@ bool openLobby(int game, const std::function<void()>& changeServer) {
     ServerChoice& servers = ServerChoice::getInstance();
     GameViewManager& screens = GameViewManager::getInstance();
     SocketZq& socket = SocketZq::getInstance();
-    if (std::exchange(GameManager::getInstance().currentGameId, game) == game) {
+    const bool isChosen = std::exchange(GameManager::getInstance().currentGameId, game) == game;
+    if (isChosen && ServerChoice::getInstance().serves(game)) {
         screens.showLobby();
         socket.sendSelectGame(game);
         return true;

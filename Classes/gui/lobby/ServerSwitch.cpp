@@ -36,6 +36,7 @@ void ServerSwitch::logIn() {
         if (!socket.connecting()) socket.connect(host_);
         return ConnectSequence::getInstance().goOn(screen_, 1, [this] { logIn(); });
     }
+    socket.closeSocket();  // whatever still came from there, he isn't logged in
     ProgressUtil::close();
     SystemPopup::remove();  // "please wait", of the overlay that gave up as well
     screens.silence = -1;

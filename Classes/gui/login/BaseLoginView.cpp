@@ -1,5 +1,9 @@
 #include "gui/login/BaseLoginView.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
@@ -11,14 +15,22 @@
 #include "state/GameManager.h"
 #include "state/Session.h"
 #include "util/Backgrounds.h"
+#include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
+#include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
+
+// Seconds for the answer, attempt by attempt: more logins would only make a slow server slower.
+constexpr double attempts[]{2, 4, 8, 16, 25};
+constexpr double unreachable = 6;     // nobody is there to answer
+constexpr std::size_t listIsOld = 3;  // after so many attempts the servers may have moved
+constexpr double betweenLogins = 2;
 
 // The service for the list of servers didn't answer; nothing is lost yet.
 void showWarning() {
@@ -47,7 +59,7 @@ Account BaseLoginView::savedAccount() {
 }
 
 void BaseLoginView::saveName(const Account& account) {
-    Stage::current().settings().set("user_login", account.social ? "******" : account.userName);
+    Stage::current().settings().set("user_login", account.social ? socialName : account.userName);
 }
 
 void BaseLoginView::reLogin() {
@@ -59,6 +71,7 @@ void BaseLoginView::reConnect() {
     Stage::current().settings().set("last_login_success", false);
     // Not the stored account: a log-out at a table forgets that while its player plays on.
     goOnAs(Session::getInstance().account);
+    showBusy();
     connectTo(hostOf(ServerChoice::getInstance().currentServer()));
 }
 
@@ -71,29 +84,32 @@ void BaseLoginView::checkConnect() {
 
 void BaseLoginView::connectServer() {
     needServerList_ = false;
-    // Every way back logs in as whom the navigator knows, and one may begin before this login is sent.
-    Session::getInstance().remember(account());
-    ProgressUtil::show();
+    showBusy();
     LoadingBarUtil::setPercentageProgress(60);
+    askForServers([this](const ServerAnswer& answer) {
+        if (!answer.fresh) showWarning();
+        connectTo(ServerChoice::getInstance().chooseServer(answer));
+        if (answer.arrived) serverListCame();
+    });
+}
 
+void BaseLoginView::askForServers(std::function<void(const ServerAnswer&)> answered) {
     Placeholders values = placeholders();
     values.insert(values.end(), {{"%did%", GameManager::getInstance().deviceId},
                                  {"%ver%", HostBridge::getInstance().device.gameVersion}});
     std::string url = ConfigManager::getInstance().getIpByUser;
     for (const auto& [name, value] : values) url = StringUtil::replace(url, name, Http::encoded(value));
-    // The answer must come before the overlay gives up. The list is of use even when nobody waits for it.
-    Http::send({.url = url, .timeout = 5}, [self = weak_from_this()](const Reply& reply) {
-        const ServerAnswer answer = ServerChoice::getInstance().takeServerList(reply);
-        const auto screen = std::static_pointer_cast<BaseLoginView>(self.lock());
-        if (!screen || !screen->onStage()) return;
-        if (!answer.fresh) showWarning();
-        ProgressUtil::show();
-        screen->connectTo(ServerChoice::getInstance().chooseServer(answer));
-        if (reply.ok) screen->serverListCame();
-    });
+    // The list is of use even when nobody waits for it.
+    Http::send({.url = url, .timeout = 5},
+               [this, self = weak_from_this(), answered = std::move(answered)](const Reply& reply) {
+                   const ServerAnswer answer = ServerChoice::getInstance().takeServerList(reply);
+                   if (const auto screen = self.lock(); screen && screen->onStage() && busy_)
+                       answered(answer);
+               });
 }
 
 void BaseLoginView::connectTo(const std::string& host) {
+    host_ = host;
     ConnectSequence::getInstance().start(*this, host, {0.5, 0.5, 1}, [this] { loginGame(); });
 }
 
@@ -102,14 +118,89 @@ void BaseLoginView::loginGame() {
     Session::getInstance().remember(account);
     Settings& settings = Stage::current().settings();
     settings.set("last_login_success", false);
-    settings.set("facebook_login", account.social);
     saveName(account);
     settings.set("user_pass", account.password);
     if (account.social) settings.set("accestoken", account.accessToken);
 
-    ProgressUtil::show();
+    showBusy();
     if (isRelogin_)
         SocketZq::getInstance().sendPacket(LoginRequestPacket{saved.userName, saved.password});
     else
-        SocketZq::getInstance().sendLogin(account, isRegistering());
+        SocketZq::getInstance().sendLogin(account, isRegistering() && !mayBeRegistered_);
+    next_.stop();
+    next_ = after(patience(), [this] { tryAgain(); });
+}
+
+void BaseLoginView::loginRefused() {
+    // There is no such account, or it is somebody else's: that is for the registration's answer to say.
+    if (isRegistering() && std::exchange(mayBeRegistered_, false)) {
+        next_.stop();
+        return ConnectSequence::getInstance().goOn(*this, betweenLogins, [this] { loginGame(); });
+    }
+    endBusy();
+    loginOver();
+}
+
+// --- When no answer comes.
+
+double BaseLoginView::patience() const {
+    const SocketZq& socket = SocketZq::getInstance();
+    if (socket.connected()) return attempts[attempt_];
+    return socket.connecting() ? std::max(attempts[attempt_], unreachable) : unreachable;
+}
+
+void BaseLoginView::tryAgain() {
+    mayBeRegistered_ = isRegistering();
+    LoadingBarUtil::close();
+    wayOut_->setVisible(true);
+    ++attempt_;
+    if (attempt_ == listIsOld) return lookForNewServer();
+    if (attempt_ == std::size(attempts)) {
+        attempt_ = 0;
+        host_ = hostOf(ServerChoice::getInstance().switchServer(host_));
+    }
+    connectTo(host_);
+}
+
+void BaseLoginView::lookForNewServer() {
+    ServerChoice& servers = ServerChoice::getInstance();
+    const int game = GameManager::getInstance().currentGameId;
+    askForServers([this, &servers, known = addressOf(game, servers.serverList)](const ServerAnswer& answer) {
+        const std::string host = hostOf(answer.ofTheGame);
+        if (answer.fresh && answer.ofTheGame != known && !host.empty() && host != host_) {
+            servers.serverAddress = answer.ofTheGame;
+            host_ = host;
+            attempt_ = 0;
+        }
+        connectTo(host_);
+    });
+}
+
+// --- The screen while he waits.
+
+void BaseLoginView::showBusy() {
+    if (busy_) return;
+    busy_ = make<ProgressUtil>();
+    busy_->onBack({.released = [this] { stop(); }});
+    wayOut_ = ButtonUtil::createButtonWithImage("img/button/btn1.png", [this] { stop(); });
+    addCaption(*wayOut_, CFS("label_cancel"));
+    wayOut_->setVisible(false);
+    put(*busy_, wayOut_, {Stage::current().size().width / 2, 150});
+    add(busy_, 1);
+}
+
+void BaseLoginView::endBusy() {
+    next_.stop();
+    ConnectSequence::getInstance().stop();
+    LoadingBarUtil::close();
+    if (busy_) busy_->remove();
+    busy_ = nullptr;
+    attempt_ = 0;
+}
+
+void BaseLoginView::stop() {
+    endBusy();
+    SocketZq::getInstance().leaveServer();
+    needServerList_ = true;
+    loginOver();
 }

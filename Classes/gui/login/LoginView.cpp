@@ -2,7 +2,6 @@
 
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
-#include "engine/scene/Actions.h"
 #include "engine/scene/Skeleton.h"
 #include "network/ServerChoice.h"
 #include "network/SocketZq.h"
@@ -14,7 +13,6 @@
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/LoadingBarUtil.h"
-#include "util/ProgressUtil.h"
 
 namespace {
 
@@ -91,7 +89,6 @@ void LoginView::regAcc() {
 
 void LoginView::clickFace() {
     Analytics::getInstance().sendFBEvents("FaLoginClick");
-    settings().set("facebook_login", true);
     const ConfigManager& config = ConfigManager::getInstance();
     if (!config.fbprivateappid.empty()) HostBridge::getInstance().callOut(3, {config.fbappid});
     if (FacebookInterface::isOpen(FacebookInterface::getStatus()))
@@ -105,7 +102,8 @@ void LoginView::clickFace() {
 void LoginView::fillFromSettings() {
     const Account saved = savedAccount();
     if (saved.userName.empty()) return;  // he has logged out: his password is not for the next one
-    if (!settings().flag("facebook_login")) form_->fill(saved.userName, saved.password);
+    if (settings().flag("facebook_login") || saved.userName == socialName) return;
+    form_->fill(saved.userName, saved.password);
 }
 
 void LoginView::checkAutoConnect() {
@@ -114,13 +112,13 @@ void LoginView::checkAutoConnect() {
     Session::getInstance().autoConnectDone = true;
     if (!byItself) return;
     useSavedAccount_ = true;
+    showBusy();
     LoadingBarUtil::progressTo(50, 4);
-    ProgressUtil::show();
-    run(sequence(delay(1), call([this] {
-                     isFacebook_ = settings().flag("facebook_login");
-                     if (isFacebook_) accessToken_ = settings().text("accestoken");
-                     loginAcc();
-                 })));
+    next_ = after(1, [this] {
+        isFacebook_ = settings().flag("facebook_login");
+        if (isFacebook_) accessToken_ = settings().text("accestoken");
+        loginAcc();
+    });
 }
 
 void LoginView::loginWithToken(const std::string& accessToken) {
@@ -129,7 +127,7 @@ void LoginView::loginWithToken(const std::string& accessToken) {
     checkConnect();
 }
 
-void LoginView::loginRefused() {
+void LoginView::loginOver() {
     useSavedAccount_ = false;
     isFacebook_ = false;
 }
@@ -141,7 +139,8 @@ void LoginView::goOnAs(const Account& playing) {
 }
 
 void LoginView::reconnect() {
-    SocketZq::getInstance().connect(hostOf(ServerChoice::getInstance().switchServer()));
+    ServerChoice& servers = ServerChoice::getInstance();
+    SocketZq::getInstance().connect(hostOf(servers.switchServer(hostOf(servers.currentServer()))));
     SocketZq::getInstance().sendLogin(Session::getInstance().account);
 }
 
@@ -157,6 +156,7 @@ BaseLoginView::Placeholders LoginView::placeholders() const {
 }
 
 void LoginView::checkConnect() {
+    showBusy();
     LoadingBarUtil::progressTo(50, 4);
     BaseLoginView::checkConnect();
 }

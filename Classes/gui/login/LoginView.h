@@ -14,7 +14,6 @@ public:
 
     void checkAutoConnect() override;
     void loginWithToken(const std::string& accessToken) override;
-    void loginRefused() override;
     bool isRegistering() const override { return form_->isRegistering(); }
     void reconnect();  // to another server, at once
 
@@ -32,6 +31,7 @@ private:
     Placeholders placeholders() const override;
     void goOnAs(const Account& playing) override;
     void checkConnect() override;
+    void loginOver() override;
 
     std::shared_ptr<LoginForm> form_;
     std::string accessToken_;

@@ -48,6 +48,11 @@ void LoginView_Velo::init() {
     settings().set("firstLoginChangeName", false);
     if (!settings().flag("clickReconnectVelo")) askHost();
     settings().set("clickReconnectVelo", false);
+    // He may have closed the host's form, or the host has forgotten.
+    onTouch({.began = [this](const Touch&) {
+        if (!settings().flag("checkLogin")) askHost();
+        return true;
+    }});
 }
 
 // --- The host signs him in.
@@ -57,6 +62,7 @@ void LoginView_Velo::askHost() {
     GameManager::getInstance().currentGameId =
         static_cast<int>(settings().number("id_default", GameId::Poker));
     settings().set("checkLogin", false);
+    asking_.stop();
     asking_ = after(pace, [] { HostBridge::getInstance().callOut(signIn); });
     waiting_.stop();
     waiting_ = every(pace, [this] { checkLoginPerSecond(); });
@@ -77,7 +83,8 @@ void LoginView_Velo::checkAutoConnect() {
 }
 
 void LoginView_Velo::loginRefused() {
-    // The next login goes the whole way; with a connection the busy overlay would not wait that long.
+    BaseLoginView::loginRefused();
+    // The next login goes the whole way.
     SocketZq::getInstance().leaveServer();
     waiting_.stop();
     waiting_ = every(0, [this] {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Random.h"
 #include "network/LoginRequest.h"
 #include "network/ServerList.h"
 #include "network/TableData.h"
@@ -37,18 +36,16 @@ TEST(ServerList, TheLastEntryOfAGameCounts) {
     for (const char* text : {"", "{}", "\"[]\"", "[{"}) EXPECT_FALSE(readServerList(text)) << text;
 }
 
-TEST(ServerList, AnotherServerIsLookedForFourTimes) {
-    const std::vector<ServerIP> list = {{8008, "a"}, {8005, "b"}};
-    Random::seed(1);
-    int stays = 0;
-    for (int i = 0; i < 16'000; ++i) {
-        const auto other = pickOtherServer(list, "a");
-        EXPECT_EQ(other ? other->address : "b", "b");
-        stays += !other;
-    }
-    EXPECT_NEAR(stays, 1000, 100);  // (1/2)^4 of them
-    EXPECT_FALSE(pickOtherServer({{8008, "a"}}, "a"));
-    EXPECT_FALSE(pickOtherServer({}, "a"));
+TEST(ServerList, AnotherServerOfTheGameComesBeforeOneOfAnother) {
+    const ServerIP silent{8008, "a;x;"}, ofTheGame{8008, "b;"}, ofAnother{8005, "c;"};
+    const auto other = [](const std::vector<ServerIP>& list) {
+        const auto found = pickOtherServer(list, 8008, "a");
+        return found ? found->address : "";
+    };
+    EXPECT_EQ(other({silent, ofAnother, ofTheGame}), "b;");
+    EXPECT_EQ(other({ofAnother, silent}), "c;");
+    EXPECT_EQ(other({silent}), "");
+    EXPECT_EQ(other({}), "");
 }
 
 TEST(TableData, ListsTablesByStake) {

@@ -202,6 +202,10 @@ TEST_F(LoginTest, TheSocialNetworkVouchesForItsUsers) {
     EXPECT_EQ(request.password, "token");
     EXPECT_EQ(settings.text("user_login"), "******");
     EXPECT_TRUE(client.session.account.social);
+    EXPECT_FALSE(settings.flag("facebook_login"));
+    client.socket.leaveServer();
+    MyPacketHandler::handlePacket(LoginResponsePacket{.playerId = 7});
+    EXPECT_TRUE(settings.flag("facebook_login"));
 }
 
 TEST_F(LoginTest, WhoGotAsFarAsTheTablesIsLoggedInAgainOnce) {
@@ -245,7 +249,6 @@ TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
     settings.set("last_login_success", true);
     screens.reconnectGame();
     EXPECT_FALSE(settings.flag("last_login_success", true)) << "until there are tables again";
-    EXPECT_TRUE(ProgressUtil::isShown());
     EXPECT_FALSE(screens.hallView);
     EXPECT_TRUE(client.game.players.empty());
     EXPECT_FALSE(client.tables.autoPlayNow);
@@ -256,41 +259,59 @@ TEST_F(LoginTest, ALostConnectionIsPickedUpWithTheSameAccount) {
     EXPECT_EQ(analyst.channel, Texts{"open http://track"});
 }
 
-// On the connection of the last player the overlay is impatient, and begins the way back before the list of
-// servers has come.
-TEST_F(LoginTest, TheNextPlayerIsNotTakenForTheLast) {
-    client.session.remember({"ann", "pw"});
-    client.socket.connect(server.address());
-    auto old = server.accept();
-    ASSERT_TRUE(stage.until([&] { return client.socket.connected(); }));
-    screens.showLogin();
-    write(userName, "bob");
-    press(loginButton);
-    stage.run(2.6);
-    auto connection = server.accept();
-    stage.run(1.51);
-    EXPECT_NE(connection.receive<LoginRequestPacket>().user.find(R"("Username":"bob")"), std::string::npos);
-}
-
 // The server takes the connection and says nothing.
-TEST_F(LoginTest, ASilentServerIsAskedAgain) {
+TEST_F(LoginTest, ASilentServerIsGivenMoreTimeAndThenAnotherOneOfTheGameIsAsked) {
+    ScriptedServer another, ofAnotherGame;
+    const std::string list = R"([{"Gid":8005,"Ip":")" + ofAnotherGame.address() +
+                             R"(;"},{"Gid":8008,"Ip":")" + another.address() + R"(;"},{"Gid":8008,"Ip":")" +
+                             server.address() + R"(;"}])";
     screens.showLogin();
     write(userName, "ann");
     press(loginButton);
+    answer(list);
+    stage.run(1.01);
+    for (const double patience : {2, 4, 8, 16, 25}) {
+        login();
+        stage.run(patience - 0.1);
+        EXPECT_TRUE(client.socket.connected()) << patience;
+        stage.run(0.2);
+        stage.answer("http://ip", json::Object{{"Lip", list}}.text());
+        stage.run(1.1);
+    }
+    auto connection = another.accept();
+    stage.run(1.01);
+    EXPECT_NE(connection.receive<LoginRequestPacket>().user.find(R"("gameid":8008)"), std::string::npos);
+}
+
+// The server has made the account, but its answer is lost.
+TEST_F(LoginTest, WhoIsRegisteredReadsNotThatHisNameIsTaken) {
+    screens.showLogin();
+    press(registerButton);
+    write(userName, "annette");
+    write(password, "pw");
+    write(rePassword, "pw");
+    press(registerButton);
     answer("[]");
     stage.run(1.01);
-    login();
-    stage.run(1.9);
-    EXPECT_TRUE(client.socket.connected());
-    stage.run(0.2);
-    EXPECT_FALSE(client.socket.connected()) << "2 s are enough on an open connection";
-    for (int attempt = 0; attempt < 2; ++attempt) {
-        stage.run(0.5);
-        auto connection = server.accept();
-        stage.run(1.51);
-        connection.receive<LoginRequestPacket>();
-        stage.run(4);
-    }
+    EXPECT_TRUE(login().user.ends_with(R"("Reg":1})"));
+    stage.run(3.1);
+    auto connection = server.accept();
+    ASSERT_TRUE(stage.until([&] { return client.socket.connected(); }));
+    stage.run(1.01);
+    EXPECT_FALSE(connection.receive<LoginRequestPacket>().user.ends_with(R"("Reg":1})"));
+
+    // Or it hasn't, and only the registration's own answer is for him.
+    const auto refuse = [&](const char* reason) {
+        connection.send(LoginResponsePacket{.status = 1, .message = reason});
+        EXPECT_TRUE(stage.until([&] { return client.socket.waiting() > 0; }));
+        stage.run(0.2);
+    };
+    refuse("No such account");
+    EXPECT_FALSE(DialogUtil::isShown());
+    stage.run(2);
+    EXPECT_TRUE(connection.receive<LoginRequestPacket>().user.ends_with(R"("Reg":1})"));
+    refuse("This name is taken");
+    EXPECT_EQ(screen<DialogUtil>(DialogUtil::shownTag)->text(), "This name is taken");
 }
 
 }  // namespace

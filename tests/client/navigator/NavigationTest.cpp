@@ -144,7 +144,12 @@ TEST(Navigation, ARoomWithSpaceIsChosen) {
         {{}, {"lobby.onRoom 1"}},
         {{{.id = 2, .maxPlayers = 80}, {.id = 3, .players = 19, .maxPlayers = 100}}, {"lobby.onRoom 3"}},
         {{{.id = 7, .maxPlayers = 81}, {.id = 1, .maxPlayers = 200}}, {}},
-        {{{.id = 2, .maxPlayers = 80}}, {}},
+        {{{.id = 7, .maxPlayers = 80}}, {}},
+        {{{.id = 7, .maxPlayers = 80},
+          {.id = 1, .players = 200, .maxPlayers = 200},
+          {.id = 2, .players = 150, .maxPlayers = 200},
+          {.id = 3, .maxPlayers = 40}},
+         {"lobby.onRoom 2"}},
     };
     TestClient client;
     client.openLobby();
@@ -212,11 +217,9 @@ TEST(Navigation, TheNextAccountSaysNothingThatTheLastOneHadStillToSay) {
 TEST(Navigation, AReconnectStartsFromAFreshLoginScreen) {
     TestClient client;
     client.openTable();
-    client.screens.reconnectCount = 2;
     client.screens.showLoginAutoConnect();
     const auto login = client.screens.loginView;
     client.screens.showLoginAutoConnect();
     EXPECT_EQ(client.screens.loginView, login);
-    EXPECT_EQ(client.screens.reconnectCount, 2);
     EXPECT_EQ(client.calls.take(), Texts{});  // nobody logs in by himself
 }
