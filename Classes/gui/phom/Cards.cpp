@@ -9,7 +9,7 @@
 namespace {
 
 // Discards lie from 0 on, each on the one before.
-constexpr int faceDownZ = 1, eatenZ = 9, drawnZ = 9, meldZ = 9, revealedZ = 13;
+constexpr int faceDownZ = 1, eatenZ = 7, drawnZ = 9, meldZ = 9, revealedZ = 13;
 constexpr int nextMeldZ = 4;  // a card covers as many of the meld above it
 
 }  // namespace
@@ -51,7 +51,7 @@ void PhomCards::showDraw(const PhomSeat& seat, Vec2 pile) {
 }
 
 void PhomCards::reveal(const PhomSeat& seat, const rules::Codes& codes) {
-    // In a narrow window they meet his melds, and a card's rank stands at its left.
+    // Over his eaten cards. In a narrow window they meet his melds, and a card's rank stands at its left.
     const bool leftOfMelds = seat.rows->revealed(0).x < inWindow(.5f, .5f).x;
     for (int i = 0; const int code : codes)
         add(newCard(code, seat.rows->revealed(i++)), leftOfMelds ? meldZ - 1 : revealedZ);

@@ -198,7 +198,7 @@ void PhomGameView::wireMoves() {
 
     moves_->sort->onClick([this] {
         SoundManager::playSFX("sounds/xepbai.mp3");
-        sortHand(sortedBySuit_ = !sortedBySuit_);
+        sortHand(!sortedBySuit_);
     });
     moves_->discard->onClick([this] { ask({{"evt", "dc"}, {"C", ownHand_->raised()}}); });
     moves_->layDown->onClick([this] {
@@ -218,6 +218,7 @@ std::vector<rules::Codes> PhomGameView::takeMelds(rules::Codes& raised) const {
 }
 
 void PhomGameView::sortHand(bool bySuit) {
+    sortedBySuit_ = bySuit;
     ownHand_->sort(bySuit ? lowerSuit : lowerRank);
     ownHand_->layOut();
 }

@@ -94,7 +94,6 @@ private:
     // Of the hand.
     std::string turn_, lastDiscarder_;
     CardPtr eatable_;
-    bool mayLayOff_ = false;
-    // As long as the table is open.
-    bool sortedBySuit_ = false, laysDownByHand_ = false;
+    bool mayLayOff_ = false, sortedBySuit_ = false;
+    bool laysDownByHand_ = false;  // as long as the table is open
 };

@@ -15,6 +15,29 @@ int cardIn(const json::Value& message) {  // 0: it names none
     return rules::decks::phom.card(json::integer(message, "C")).code;
 }
 
+PhomSeat::Cards* meldFor(const rules::Codes& codes, PhomSeat& owner) {  // the first that they fit
+    const auto meld = std::ranges::find_if(owner.melds, [&](const PhomSeat::Cards& cards) {
+        return rules::fitsPhomMeld(codes, codesOf(cards));
+    });
+    return meld == owner.melds.end() ? nullptr : &*meld;
+}
+
+// A message doesn't say to which meld a card goes, and the fourth of a set may fit a run as well. When more
+// cards fit only behind it there, that is where the server has it, and it moves over.
+PhomSeat::Cards* meldBehindSpare(const rules::Codes& codes, PhomSeat& owner) {
+    for (PhomSeat::Cards& set : owner.melds) {
+        if (set.size() != 4) continue;
+        rules::Codes joined = codes;
+        joined.push_back(set.back()->code());
+        PhomSeat::Cards* run = meldFor(joined, owner);
+        if (!run) continue;
+        run->push_back(set.back());
+        set.pop_back();
+        return run;
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 bool PhomGameView::play(const std::string& event, const json::Value& message) {
@@ -206,10 +229,9 @@ void PhomGameView::layOff(PhomSeat& seat, const json::Value& message) {
 }
 
 bool PhomGameView::extendMeld(PhomSeat& sender, PhomSeat& owner, const rules::Codes& codes) {
-    const auto meld = std::ranges::find_if(owner.melds, [&](const PhomSeat::Cards& cards) {
-        return rules::fitsPhomMeld(codes, codesOf(cards));
-    });
-    if (meld == owner.melds.end()) return false;
+    PhomSeat::Cards* meld = meldFor(codes, owner);
+    if (!meld) meld = meldBehindSpare(codes, owner);
+    if (!meld) return false;
     for (const int code : codes)
         if (const CardPtr card = takeHeld(sender, code, sender.at)) meld->push_back(card);
     cards_->layOut(owner);

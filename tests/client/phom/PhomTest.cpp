@@ -202,6 +202,42 @@ TEST_F(PhomTest, CardsAreLaidOffOnMeldsThatStillFly) {
     EXPECT_EQ(hand(), (Codes{2, 15, 28, 3, 22, 35, 48}));
 }
 
+TEST_F(PhomTest, ACardThatFitsTwoMeldsLiesWhereTheNextOneNeedsIt) {
+    sitAndDeal({7, 9, 15, 28, 35, 48, 1, 2, 3});
+    laysDown("R", {20, 33, 46});
+    laysDown("R", {4, 5, 6});
+    laysOff("me", "R", {7});
+    EXPECT_EQ(codesOf(table().seatOf<PhomSeat>("R")->melds[0]), (Codes{20, 33, 46, 7}));
+    laysOff("T", "R", {12, 8});
+    laysOff("me", "R", {9});
+    stage.run(0.4);
+    EXPECT_EQ(codesOf(table().seatOf<PhomSeat>("R")->melds[0]), (Codes{20, 33, 46}));
+    EXPECT_EQ(codesOf(table().seatOf<PhomSeat>("R")->melds[1]), (Codes{4, 5, 6, 7, 8, 9}));
+    EXPECT_FALSE(rules::holds(hand(), 7) || rules::holds(hand(), 9));
+}
+
+TEST_F(PhomTest, ASecondHandIsSortedAnew) {
+    sitAndDeal(ten);
+    tap(moves().sort);
+    const Codes bySuit = hand();
+    laysDown("me", {3, 4, 5});
+    tap(moves().sort);
+    EXPECT_EQ(hand(), (Codes{1, 2, 15, 22, 28, 35, 48}));
+    finish({});
+    deal(ten);
+    EXPECT_NE(hand(), bySuit);
+    tap(moves().sort);
+    EXPECT_EQ(hand(), bySuit);
+}
+
+TEST_F(PhomTest, AnEatenCardHidesNothingOfTheHandThatIsShownAtTheEnd) {
+    sitAndDeal(nine, "T");
+    discards("T", 30, "L", 1);
+    eats("L", 30);
+    finish({result("L", 1, 0, {6, 7})});
+    EXPECT_GT(std::min(card(6)->z(), card(7)->z()), card(30)->z());
+}
+
 TEST_F(PhomTest, TheResultStaysFourSecondsAndNewcomersWaitForIt) {
     snapshot("stable", {"L", "me", "R"});
     deal(ten);
