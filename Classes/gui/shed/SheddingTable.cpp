@@ -266,14 +266,19 @@ void SheddingTable::danhBai(const json::Value& message) {
     nextTurn(seat->held > 0 || shed_.playsOn ? json::text(message, "NN") : "");  // else the result follows
 }
 
-// The gold itself moves with the result.
-void SheddingTable::showPenalty(const ShedSeat& winner, std::int64_t amount) {
-    const Seat* loser = seatOf(lastPlayer_);
+void SheddingTable::showPenalty(ShedSeat& winner, std::int64_t amount) {
+    ShedSeat* loser = seatOf<ShedSeat>(lastPlayer_);
     if (!loser) return;
     floatAmount(winner, "+" + std::to_string(amount), false, 2);
     floatAmount(*loser, "-" + std::to_string(amount), true, 2);
-    winner.view->setMoney(winner.player->gold + amount);
-    loser->view->setMoney(loser->player->gold - amount);
+    winner.penalties += amount;
+    loser->penalties -= amount;
+    showGold(winner);
+    showGold(*loser);
+}
+
+void SheddingTable::showGold(Seat& seat) {
+    seat.view->setMoney(seat.player->gold + static_cast<ShedSeat&>(seat).penalties);
 }
 
 void SheddingTable::addBoLuotPlayer(const std::string& name) {
@@ -392,6 +397,7 @@ void SheddingTable::endTurns() {
     showTurn(nullptr, 0);
     for (ShedSeat* seat : seats<ShedSeat>()) {
         seat->passed = false;
+        seat->penalties = 0;
         removePassMark(*seat);
     }
     ownHand_->live = false;

@@ -14,7 +14,8 @@
 struct ShedSeat : Seat {
     std::vector<CardPtr> cards;  // the heap of another player
     int held = 0;
-    bool passed = false;  // since the last play
+    bool passed = false;         // since the last play
+    std::int64_t penalties = 0;  // won in this hand, or lost; the gold itself moves with the result
     std::shared_ptr<Node> passMark, count;
 };
 
@@ -74,6 +75,7 @@ protected:
     void finish(const json::Value& message) override;
     void watch(const json::Value& table) override;
     std::unique_ptr<Seat> newSeat() override { return std::make_unique<ShedSeat>(); }
+    void showGold(Seat& seat) override;
     void handSettled() override;
 
     std::shared_ptr<OwnHand> ownHand_;
@@ -87,7 +89,7 @@ private:
     void dealOwn(ShedSeat& seat, const rules::Codes& codes);
     void finishPhatBai();
     void danhBai(const json::Value& message);
-    void showPenalty(const ShedSeat& winner, std::int64_t amount);
+    void showPenalty(ShedSeat& winner, std::int64_t amount);
     void addBoLuotPlayer(const std::string& name);
     void endRound();
     void showResults(const std::vector<ShedResult>& results, bool inMidDeal);
