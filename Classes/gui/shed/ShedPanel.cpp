@@ -27,7 +27,7 @@ void ShedPanel::show(const Situation& now) {
     pass->setVisible(now.onTurn && now.mayPass);
     deselect->setVisible(now.selected);
     // The hint only proposes: who raises a card may play it.
-    play->setVisible(now.onTurn && (now.selected || !now.beaten));
+    play->setVisible(now.onTurn && !now.useless && (now.selected || !now.beaten));
     setBeckoning(!now.onTurn ? nullptr : now.beaten ? pass : now.selected ? play : nullptr);
 }
 

@@ -12,6 +12,7 @@ public:
         bool onTurn = false;
         bool mayPass = false;
         bool selected = false;  // a card is raised
+        bool useless = false;   // one of those can't be played now
         bool beaten = false;    // the hint has no answer to what lies on the table
     };
 

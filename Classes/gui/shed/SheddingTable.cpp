@@ -328,9 +328,12 @@ void SheddingTable::onXepBaiClick() {
 void SheddingTable::updatePanel() {
     const rules::Codes white = usable();
     ownHand_->allow(white);
+    const rules::Codes& raised = ownHand_->raised();
+    const auto isWhite = [&white](int code) { return rules::holds(white, code); };
     panel_->show({.onTurn = onTurn(),
                   .mayPass = shed_.passesLead || roundRuns_,
-                  .selected = !ownHand_->raised().empty(),
+                  .selected = !raised.empty(),
+                  .useless = !std::ranges::all_of(raised, isWhite),
                   .beaten = beaten_ || white.empty()});
     if (shed_.sortButton == ShedRules::SortButton::Shown) sortButton_->setVisible(ownHand_->live);
 }

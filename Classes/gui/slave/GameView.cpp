@@ -58,6 +58,7 @@ void Slave_GameView::init() {
         return rules::slaveTouch(code, usable(),
                                  exchange_->chooses() ? oneByOne : static_cast<int>(toBeat().size()));
     };
+    points_ = put(*this, Node::create(), {}, 71);
     factorLabel_ = put(*this, Label::create("", font), inWindow(.15f, .8f), 99);
     roundLabel_ = put(*this, Label::create("", font), inWindow(.15f, .9f), 99);
 }
@@ -112,8 +113,10 @@ void Slave_GameView::startGameRound2(const json::Value& message) {
 void Slave_GameView::beginHalf(int half) {
     out_ = 0;
     halfRuns_ = true;
+    points_->removeAll();
     opening_ = half == 1;
     roundLabel_->setText("Round: " + std::to_string(half) + "/2");
+    roundLabel_->setPosition(inWindow(.15f, state() == Watching ? .7f : .9f));  // his way out is up there
 }
 
 void Slave_GameView::watch(const json::Value& table) {
@@ -142,9 +145,9 @@ void Slave_GameView::finishHalf(const json::Value& lines) {
 void Slave_GameView::showPoints(const SlaveSeat& seat) {
     const bool lost = seat.points <= 0;
     const Vec2 aside{seat.at.x > size().width / 2 + 1 ? -110.f : 110.f, 0};
-    const auto points =
-        put(marks(), amountLabel((lost ? "" : "+") + std::to_string(seat.points), lost), seat.at + aside, 1);
-    points->run(sequence(delay(4), fadeOut(1), removeSelf()));
+    const auto label =
+        put(*points_, amountLabel((lost ? "" : "+") + std::to_string(seat.points), lost), seat.at + aside);
+    label->run(sequence(delay(4), fadeOut(1), removeSelf()));
 }
 
 void Slave_GameView::finish(const json::Value& message) {

@@ -40,7 +40,8 @@ private:
 
     std::shared_ptr<Exchange> exchange_;
     std::shared_ptr<Label> factorLabel_, roundLabel_;
-    int out_ = 0;            // so many have no cards left in this half
-    bool opening_ = false;   // nobody has played yet in the first half
-    bool halfRuns_ = false;  // between the halves it is nobody's turn
+    std::shared_ptr<Node> points_;  // of the half that is over: a result that follows at once lets them be
+    int out_ = 0;                   // so many have no cards left in this half
+    bool opening_ = false;          // nobody has played yet in the first half
+    bool halfRuns_ = false;         // between the halves it is nobody's turn
 };

@@ -172,8 +172,10 @@ TEST(Slave, WhatCannotBeUsedIsGreyButCanBePutDown) {
     client.pick(5);
     client.plays("D", {10, 23}, "me");
     EXPECT_EQ(client.white(), (Codes{12, 25, 13, 26, 39}));
+    EXPECT_TRUE(client.panel().pass->shown() && !client.panel().play->shown());
     for (const int code : {5, 18, 5, 26}) client.pick(code);
     EXPECT_EQ(client.raised(), (Codes{26, 13}));
+    EXPECT_TRUE(client.panel().play->shown());
 }
 
 TEST(Slave, TheKingChoosesAndTheExchangeEndsOnce) {
@@ -223,10 +225,14 @@ TEST(Slave, NobodySitsDownBetweenTheHalves) {
     client.stage.run(10);
     client.hear({{"evt", "lc2"}, {"Arr", hand}, {"NName", "C"}});
     EXPECT_EQ(client.table().seatOf<ShedSeat>("B")->cards.size(), 13U);
+    client.stage.run(2);
+    endHalf(client, 2);
     client.finish({});
-    client.stage.run(5);
+    client.stage.run(3.9);
+    EXPECT_TRUE(client.shows("+2") && client.shows("-2"));
+    client.stage.run(1.1);
     EXPECT_EQ(client.seated(), (Texts{"me", "C", "D", "E"}));
-    EXPECT_FALSE(client.shows("People") || client.shows("Round: 2/2"));
+    EXPECT_FALSE(client.shows("People") || client.shows("Round: 2/2") || client.shows("+2"));
 }
 
 TEST(Slave, AWatcherSeesTheSecondHalfThoughNobodyDealsToHim) {
@@ -236,7 +242,9 @@ TEST(Slave, AWatcherSeesTheSecondHalfThoughNobodyDealsToHim) {
     client.stage.run(2);
     client.hear({{"evt", "dc"}, {"N", "C"}, {"Arr", Codes{40}}, {"NN", "D"}});
     client.stage.run(1);
-    EXPECT_TRUE(client.card(40) && client.shows("Round: 2/2") && client.table().mayLeave());
+    EXPECT_TRUE(client.card(40) && client.table().mayLeave());
+    const Node& back = *client.table().buttons().back;
+    EXPECT_LT(client.stage.shown("Round: 2/2")->boundingBox().top(), back.boundingBox().y);
     EXPECT_EQ(client.cards().size(), 39U);  // what is left of the first half has gone
 }
 
