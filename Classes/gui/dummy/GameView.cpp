@@ -338,13 +338,14 @@ void Dummy_GameView::finish(const json::Value& message) {
     hand().settle(untilBoard, [this] {
         for (Seat* seat : seats()) showGold(*seat);
     });
-    hand().show(untilBoard, [this, results] { showResults(results); });
+    const bool isNews = handRuns();  // or it is told again, and he may have closed the board
+    if (isNews) hand().show(untilBoard, [this, results] { showResults(results); });
     settleHand(untilSettled, untilBoard);
 
     record_.turn = DummyHand::nobody;
     nextTurn();
     updateControls();
-    handleBeforeFinish(results);
+    if (isNews) handleBeforeFinish(results);
 }
 
 void Dummy_GameView::handleBeforeFinish(const std::vector<DummyResult>& results) {

@@ -374,6 +374,10 @@ TEST_F(DummyTest, TheBackKeyClosesTheBoardBeforeItLeaves) {
     stage.step(0);
     EXPECT_FALSE(board());
     EXPECT_EQ(client.sent(), Texts{});
+    client.finish({{{"N", "me"}, {"AG", 90'000}}});  // told again
+    stage.run(4.6);
+    EXPECT_FALSE(board());
+    EXPECT_EQ(client.seatView("me").getMoney(), 90'000);
     stage.back();
     EXPECT_EQ(client.sent(), leaveRequest);
 }
