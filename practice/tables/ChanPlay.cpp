@@ -16,17 +16,18 @@ enum Suit { ChiChi, Ven, Van, Sach };
 
 constexpr struct Worth {
     int declaration, points;
-    const char* name;
+    Words name;
 } worths[]{
-    {plain, plainPoints, "Xuông"},
-    {ownDraw, 3, "Chì"},
-    {withChiu, 3, "Có chíu"},
-    {tenIdentical, 12, "Thập thành"},
-    {leo, 5, "Lèo"},
-    {leo + 1, 10, "Đôi lèo"},
-    {tom, 4, "Tôm"},
-    {tom + 1, 8, "Đôi tôm"},
+    {plain, plainPoints, {"Xuông", "Plain"}},
+    {ownDraw, 3, {"Chì", "Own draw"}},
+    {withChiu, 3, {"Có chíu", "Chiu"}},
+    {tenIdentical, 12, {"Thập thành", "Ten pairs"}},
+    {leo, 5, {"Lèo", "Leo"}},
+    {leo + 1, 10, {"Đôi lèo", "Two leo"}},
+    {tom, 4, {"Tôm", "Tom"}},
+    {tom + 1, 8, {"Đôi tôm", "Two tom"}},
 };
+constexpr Words nothing{"Không xướng", "Nothing declared"};
 
 const Worth& worthOf(int declaration) {
     return *std::ranges::find(worths, declaration, &Worth::declaration);
@@ -128,10 +129,10 @@ int points(const Declared& counted) {
     return points;
 }
 
-std::string inWords(const Declared& counted) {
+std::string inWords(const Declared& counted, Speech say) {
     std::string words;
-    for (const int one : counted) (words += words.empty() ? "" : ", ") += worthOf(one).name;
-    return words.empty() ? "Không xướng" : words;
+    for (const int one : counted) (words += words.empty() ? "" : ", ") += say(worthOf(one).name);
+    return words.empty() ? say(nothing) : words;
 }
 
 }  // namespace practice::chan

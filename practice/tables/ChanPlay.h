@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "practice/Speech.h"
 #include "rules/Chan.h"
 
 // What a real server knows of Chan and a client doesn't: who has won, what it is worth, and how to play.
@@ -38,6 +39,6 @@ struct Win {
 constexpr int plainPoints = 2;
 Declared counted(const Declared& declared);  // those that count here, each once
 int points(const Declared& counted);
-std::string inWords(const Declared& counted);
+std::string inWords(const Declared& counted, Speech say);
 
 }  // namespace practice::chan

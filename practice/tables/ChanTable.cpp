@@ -271,7 +271,7 @@ void ChanTable::declare(const chan::Declared& declared) {
         isTrue ? pay(other.player, winner.player, amount) : pay(winner.player, other.player, amount);
     }
     if (isTrue && !winner.gone) give(winner.player, std::exchange(forfeit_, 0));
-    finish(winner, terms.say(isTrue ? goesOut : declaresWrongly), chan::inWords(declared),
+    finish(winner, terms.say(isTrue ? goesOut : declaresWrongly), chan::inWords(declared, terms.say),
            isTrue ? points : -points, pot);
 }
 

@@ -60,7 +60,7 @@ void PhomTable::play(const PlayerPtr& from, const json::Value& message) {
     if (event == "ac" && named == Codes{offered_}) eat();
     if (event == "dc" && named.size() == 1) discard(named.front());
     if (event == "autod") layDownBest();
-    if (event == "autoa") layOff(turn_->cards);
+    if (event == "autoa") layOff(bestSplit(turn_->cards, turn_->eaten).rest);
     if (event == "gc1") layOff(codesIn(json::member(message, "Arr")));
     if (event == "hc")
         for (const json::Value& meld : json::array(message, "Arr")) layDown(codesIn(meld));
@@ -82,7 +82,7 @@ void PhomTable::moveForHim() {
         return feeder_ && without(rest, eaten) == rest ? eat() : draw();
     }
     layDownBest();
-    layOff(hand.cards);
+    if (!hand.melds.empty()) layOff(hand.cards);  // nobody lays off before he has laid down
     if (!endsIfOut(hand)) discard(worstCard(hand.cards, hand.eaten));
 }
 

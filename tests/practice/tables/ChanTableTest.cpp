@@ -57,6 +57,16 @@ TEST(ChanPlay, AHandWinsWithTenPairsOfWhichSixAreIdentical) {
     EXPECT_EQ((Cards{five + Codes{21}, mixed}.winning(85)), Codes{}) << "laid pairs stay as they are";
 }
 
+TEST(ChanTable, TheResultIsToldInThePlayersLanguage) {
+    for (const bool english : {false, true}) {
+        TwoAtChan table(ninePairs + Codes{97, 98}, scattered);
+        table.terms.say = {english};
+        table.pass(3);
+        table.say(table.ann, {{"evt", "fg"}, {"S", Codes{1}}});
+        EXPECT_EQ(json::text(table.last("bob", "kg"), "CE"), english ? "Plain" : "Xuông");
+    }
+}
+
 TEST(ChanTable, AWinIsWorthWhatIsTrulyDeclared) {
     const struct {
         const char* event;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "gui/phom/GameView.h"
 #include "gui/phom/PopupHaBai.h"
 #include "practice/tables/PhomTable.h"
@@ -96,6 +98,42 @@ TEST_F(PhomAtThePortal, WhoIsLateOrHasLeftIsPlayedFor) {
     EXPECT_EQ(json::text(table.last("ann", "dc"), "N"), "bob");
     table.leave(ann);
     EXPECT_TRUE(table.last("cyd", "finish").IsArray());
+}
+
+TEST_F(PhomAtThePortal, OnlySingleCardsAreLaidOffByThemselves) {
+    const Codes drawn{22, 35, 36, 37, 38, 39, 40};
+    deal({{4, 5, 6, 14, 21, 24, 26, 28, 30, 33}, {7, 8, 9, 3, 41, 43, 46, 49, 52}, drawn});
+    ask(ann, "dc", 14);
+    for (std::size_t i = 0; i < drawn.size(); ++i) {
+        const auto& who = i % 2 ? ann : bob;
+        ask(who, "bc");
+        if (who == ann) ask(ann, "autod");
+        if (i + 1 < drawn.size()) ask(who, "dc", drawn[i]);
+    }
+    ask(bob, "autoa");
+    const json::Document sent = table.last("ann", "gc");
+    ASSERT_EQ(json::array(sent, "Arr").Size(), 1U);
+    EXPECT_EQ(readCodes(json::array(sent, "Arr")[0], "Arr"), Codes{3});
+}
+
+TEST(PhomTable, TheHouseLaysOffOnlyOnceItHasLaidDown) {
+    TableGuests<PhomTable> table;
+    for (const char* name : {"ann", "bob", "cyd", "dan"}) table.sit(name, true, 1'000'000);
+    std::set<std::string> haveLaidDown;
+    int laidOff = 0;
+    while (table.handsPlayed < 30) {
+        table.pass(1);
+        for (const std::string& text : std::exchange(table.heard["ann"], {})) {
+            const json::Document message = json::parse(text);
+            const std::string event = json::text(message, "evt"), name = json::text(message, "N");
+            if (event == "lc") haveLaidDown.clear();
+            if (event == "hc") haveLaidDown.insert(name);
+            if (event != "gc") continue;
+            ++laidOff;
+            EXPECT_TRUE(haveLaidDown.contains(name));
+        }
+    }
+    EXPECT_GT(laidOff, 0);
 }
 
 TEST(PhomOverSockets, HeEatsDragsLaysDownByHandAndLaysOff) {
