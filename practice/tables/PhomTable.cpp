@@ -82,7 +82,7 @@ void PhomTable::moveForHim() {
         return feeder_ && without(rest, eaten) == rest ? eat() : draw();
     }
     layDownBest();
-    if (!hand.melds.empty()) layOff(hand.cards);  // nobody lays off before he has laid down
+    if (!hand.melds.empty()) layOff(hand.cards);  // without one his points don't count
     if (!endsIfOut(hand)) discard(worstCard(hand.cards, hand.eaten));
 }
 

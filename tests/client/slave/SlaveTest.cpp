@@ -275,6 +275,9 @@ TEST(Slave, IsReadableInEveryWindow) {
                                    {"D", {{"Arr", Codes(7)}}},
                                    {"E", {{"Arr", Codes(13)}}}});
         client.stage.run(5);
+        endHalf(client, 0);
+        client.hear({{"evt", "dc"}, {"N", "C"}, {"Arr", Codes{40}}, {"NN", "D"}});
+        client.stage.run(1);
         look();
         client.leaves("E");
         toTheExchange(client, 2);
@@ -286,6 +289,9 @@ TEST(Slave, IsReadableInEveryWindow) {
         client.stage.run(2);
         look();
         endHalf(client, 1);
+        client.finish({{{"N", "me"}, {"M", 12'500}, {"AG", 112'500}},
+                       {{"N", "C"}, {"M", -2500}, {"AG", 97'500}},
+                       {{"N", "D"}, {"M", -10'000}, {"AG", 90'000}}});
         client.stage.run(1);
         look();
         toTheExchange(client, -2);
