@@ -17,6 +17,7 @@
 #include "Catalogue.h"
 #include "Looks.h"
 #include "Texts.h"
+#include "kit/Page.h"
 
 namespace fs = std::filesystem;
 
@@ -107,6 +108,30 @@ bool hasRealArt(const Item& item, const std::vector<std::string>& real) {
     });
 }
 
+struct Place {
+    int width = 0, height = 0;
+};
+
+// Real art, as large as its place. What is no PNG, or has no size in the catalogue, is taken as it is.
+void takeRealArt(const fs::path& from, const fs::path& to, Place place) {
+    const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> art(
+        cairo_image_surface_create_from_png(from.c_str()), &cairo_surface_destroy);
+    const int width = cairo_image_surface_get_width(art.get()),
+              height = cairo_image_surface_get_height(art.get());
+    if (!width || !place.width || (width == place.width && height == place.height)) {
+        fs::copy_file(from, to);
+        return;
+    }
+    const Page page(place.width, place.height);
+    cairo_scale(page.canvas(), static_cast<double>(place.width) / width,
+                static_cast<double>(place.height) / height);
+    cairo_set_source_surface(page.canvas(), art.get(), 0, 0);
+    cairo_pattern_set_filter(cairo_get_source(page.canvas()), CAIRO_FILTER_BEST);
+    cairo_pattern_set_extend(cairo_get_source(page.canvas()), CAIRO_EXTEND_PAD);
+    cairo_paint(page.canvas());
+    page.save(to);
+}
+
 std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& real) {
     const fs::path catalogue = source / "catalogue.tsv";
     const std::string version = ::version(source, real);
@@ -120,7 +145,9 @@ std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& re
                             }
                         }});
     };
+    std::map<std::string, Place> places;
     for (Item item : readCatalogue(catalogue)) {
+        places[item.path] = places["en/" + item.path] = {item.width, item.height};
         addDrawing(item, "");
         if (putIntoEnglish(item) && !hasRealArt(item, real)) addDrawing(item, "en");
     }
@@ -133,15 +160,18 @@ std::vector<Job> jobs(const fs::path& source, const std::vector<std::string>& re
              const auto all = readTexts(texts);
              for (const auto& [language, folder] : {std::pair{"vi", "config"}, {"en", "en/config"}}) {
                  fs::create_directories(root / folder);
-                 writeTexts(all, language, root / folder / "textclient.json");
+                 writeTexts(all, language, root / folder / "texts.json");
              }
          }});
     for (const std::string& file : real) {
         const fs::path from = source / "real" / file;
         const auto changed = fs::last_write_time(from).time_since_epoch().count();
-        jobs.push_back({"real " + file, std::to_string(changed), [from, file](const fs::path& root) {
+        const Place place = places[file];
+        const std::string key =
+            std::to_string(changed) + ' ' + std::to_string(place.width) + 'x' + std::to_string(place.height);
+        jobs.push_back({"real " + file, key, [from, file, place](const fs::path& root) {
                             fs::create_directories((root / file).parent_path());
-                            fs::copy_file(from, root / file);
+                            takeRealArt(from, root / file, place);
                         }});
     }
     return jobs;

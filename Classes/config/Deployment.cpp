@@ -1,12 +1,22 @@
 #include "config/Deployment.h"
 
+#include <rapidjson/error/en.h>
+
+#include <algorithm>
 #include <stdexcept>
 
 #include "config/ConfigRow.h"
 #include "engine/base/Files.h"
 
 Deployment Deployment::read(const std::filesystem::path& file) {
-    const json::Document values = json::parse(Files::load(file).value_or(""));
+    const auto text = Files::load(file);
+    if (!text) throw std::runtime_error("can't read " + file.string());
+    const json::Document values = json::parse(*text);
+    if (values.HasParseError()) {
+        const auto line = 1 + std::ranges::count(text->substr(0, values.GetErrorOffset()), '\n');
+        throw std::runtime_error(file.string() + ':' + std::to_string(line) + ": " +
+                                 rapidjson::GetParseError_En(values.GetParseError()));
+    }
     Deployment read;
     ConfigRows rows{{"gameServer", &read.gameServer},
                     {"signature", &read.signature},

@@ -1,11 +1,22 @@
 #include "util/ConfigLoader.h"
 
+#include <utility>
+
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "util/Json.h"
 
+// The operator's table may lack some, such as those that came with a newer client: then ours are shown.
 void ConfigLoader::loadLookupData() {
-    read(Files::read("config/textclient.json").value_or(""));
+    read(Files::read("config/texts.json").value_or(""));
+    const auto operators = Files::read("config/textclient.json");
+    if (!operators) return;
+    const auto ours = std::exchange(texts_, {});
+    read(*operators);
+    std::string missing;
+    for (const auto& [key, text] : ours)
+        if (texts_.try_emplace(key, text).second) missing += ' ' + key;
+    if (!missing.empty()) logs::warning("texts that config/textclient.json lacks:", missing);
 }
 
 void ConfigLoader::read(const std::string& json) {

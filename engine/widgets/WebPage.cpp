@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/base/Log.h"
 #include "engine/scene/Stage.h"
 
 namespace {
@@ -42,6 +43,7 @@ void WebPage::take(const std::optional<PagePainter::Painting>& painting) {
     if (goesOn) fetchAll(painting->missing);
     if (painting && painting->height > 0) {
         shown_ = true;
+        logs::info("page painted: ", painting->height, " pixels high");
         listener_.painted(*painting);
     }
     if (!goesOn) listener_.ended(shown_);

@@ -62,7 +62,7 @@ JNIEXPORT void JNICALL Java_korvan_pelmarok_mirodel_Game_nativeRun(JNIEnv* java,
     java->GetJavaVM(&machine);
     try {
         const std::filesystem::path place = fromJava(*java, folder);
-        Stage stage({.assets = {FENDRIX_ASSETS}, .data = place});
+        Stage stage({.assets = assetFolders(), .data = place});
         JavaHost host(*machine);
         Door::open(stage.inbox());
         runProgram(stage, host, place / "deployment.json");

@@ -2,6 +2,7 @@
 
 #include "assets/Catalogue.h"
 #include "assets/Workshop.h"
+#include "assets/kit/Page.h"
 #include "support/Folder.h"
 
 // The font library keeps a little for ever once a caption has been drawn.
@@ -74,8 +75,8 @@ TEST(Workshop, WritesTheTextsInBothLanguages) {
     const Folder target;
     source.write("catalogue.tsv", head);
     drawAssets(source.path, target.path);
-    EXPECT_NE(target.read("config/textclient.json").find("Đồng ý"), std::string::npos);
-    EXPECT_NE(target.read("en/config/textclient.json").find("\"OK\""), std::string::npos);
+    EXPECT_NE(target.read("config/texts.json").find("Đồng ý"), std::string::npos);
+    EXPECT_NE(target.read("en/config/texts.json").find("\"OK\""), std::string::npos);
 }
 
 TEST(Workshop, DrawsEnglishCaptionsUnlessThereIsRealArt) {
@@ -118,7 +119,13 @@ TEST(Workshop, RealArtTakesThePlaceOfTheDrawnAndGivesItBack) {
 
     std::filesystem::remove(source.path / "real/img/a.png");
     drawAssets(source.path, target.path);
-    EXPECT_TRUE(target.read("img/a.png").starts_with("\x89PNG"));
+    const std::string drawn = target.read("img/a.png");
+    EXPECT_TRUE(drawn.starts_with("\x89PNG"));
+
+    Page(20, 30).save(source.path / "real/img/a.png");
+    drawAssets(source.path, target.path);
+    EXPECT_NE(target.read("img/a.png"), drawn);
+    EXPECT_EQ(target.read("img/a.png").substr(0, 24), drawn.substr(0, 24)) << "where a PNG says its size";
 }
 
 }  // namespace

@@ -42,12 +42,19 @@ struct Opened : TestClient {
 
 }  // namespace
 
-TEST(TestLayer, RaisesTheProposedCardsAndAddsItsServers) {
+TEST(TestLayer, AddsTheOperatorsServers) {
+    Opened screen;
+    screen.texts.read(R"({"ConfigClient":{"Lip":"[{\"Gid\":8005,\"Ip\":\"own;\"}]"}})");
+    TestLayer::create();
+    ASSERT_EQ(screen.servers.serverList.size(), 2u);
+    EXPECT_EQ(screen.servers.serverList[0].address, "real");
+    EXPECT_EQ(screen.servers.serverList[1].address, "own;");
+}
+
+TEST(TestLayer, RaisesTheProposedCards) {
     Opened screen;
     EXPECT_EQ(screen.cardsAt(212.4f), (Codes{29, 27, 28, 30}));
     EXPECT_EQ(screen.cardsAt(192.4f), (Codes{9, 48, 50, 42, 46, 33}));
-    EXPECT_EQ(screen.servers.serverList.front().address, "real");
-    EXPECT_GT(screen.servers.serverList.size(), 1U);
     const auto notice = screen.layer->children().end()[-2];
     EXPECT_LE(notice->size().width, 384);
 

@@ -65,7 +65,7 @@ TEST(Portal, LeadsANewInstallationToItsGameServers) {
 
     std::string avatar = json::text(update, "avatar_build");
     EXPECT_TRUE(portal.get(avatar.replace(avatar.find("%avaNO%"), 7, "30")).starts_with("\x89PNG"));
-    EXPECT_EQ(portal.get("http://" + portal.address + ":8080/avatars/../config/textclient.json"), "");
+    EXPECT_EQ(portal.get("http://" + portal.address + ":8080/avatars/../config/texts.json"), "");
 }
 
 TEST(Portal, APlayerComesAndGoes) {

@@ -87,9 +87,20 @@ TEST(Deployment, IsReadWholeOrNotAtAll) {
     EXPECT_EQ(practice.hostNames.size(), 3u);
 
     const Folder folder;
+    const std::string file = folder.path / "deployment.json";
+    const auto complaint = [&file]() -> std::string {
+        try {
+            Deployment::read(file);
+        } catch (const std::runtime_error& error) {
+            return error.what();
+        }
+        return "none";
+    };
+    EXPECT_EQ(complaint(), "can't read " + file);
+    folder.write("deployment.json", "{\n  \"gameServer\": \"127.0.0.1\"\n  \"signature\": \"a\"\n}");
+    EXPECT_TRUE(complaint().starts_with(file + ":3: Missing a comma")) << complaint();
     folder.write("deployment.json", R"({"gameServer":"127.0.0.1"})");
-    for (const char* file : {"deployment.json", "missing.json"})
-        EXPECT_THROW(Deployment::read(folder.path / file), std::runtime_error);
+    EXPECT_EQ(complaint(), file + ": no text \"signature\"");
 }
 
 }  // namespace

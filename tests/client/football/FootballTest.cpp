@@ -156,7 +156,7 @@ TEST(FootballGallery, EveryTextCanBeRead) {
     for (const auto& [width, english] :
          {std::pair{1280.f, false}, {1280.f, true}, {1600.f, false}, {1600.f, true}}) {
         ListClient client({width, 720});
-        if (english) client.texts.read(Files::read("en/config/textclient.json").value());
+        if (english) client.texts.read(Files::read("en/config/texts.json").value());
         client.open(Feature::Football);
         client.screens.hallView->setVisible(false);
         Gallery sheet(2);

@@ -31,7 +31,6 @@ struct LoginTest : TestParts, testing::Test {
         screens.rootNode = Node::create();
         stage.scene()->add(screens.rootNode);
         client.game.deviceId = "d1";
-        settings.set("Lip", "[]");
     }
 
     void write(Vec2 field, const std::string& text) {
@@ -147,15 +146,20 @@ TEST_F(LoginTest, WithoutTheServiceTheServerThatWorkedLastIsTaken) {
     EXPECT_EQ(client.servers.serverList.size(), 1u);
 }
 
-TEST_F(LoginTest, UnreadableListsAreNotKept) {
-    for (const char* list : {"", "{}", "[{"}) {
+TEST_F(LoginTest, WithoutAListOfServersTheOperatorsOwnIsTaken) {
+    for (const auto& [status, body] : {std::pair{500, ""},
+                                       {200, "{}"},
+                                       {200, "<html>"},
+                                       {200, R"({"Lip":""})"},
+                                       {200, R"({"Lip":"{}"})"},
+                                       {200, R"({"Lip":"[{"})"}}) {
         screens.showLogin();
         write(userName, "ann");
         press(loginButton);
-        answer(list);
-        EXPECT_EQ(settings.text("Lip"), "[]") << list;
-        EXPECT_EQ(settings.text("ipsv_default"), server.address());
-        EXPECT_EQ(client.servers.serverAddress, server.address());
+        EXPECT_TRUE(stage.answer("http://ip", body, status));
+        stage.step(0);
+        EXPECT_EQ(settings.text("Lip"), "") << body;
+        EXPECT_EQ(client.servers.serverAddress, server.address()) << body;
         screens.onLogOut();
     }
 }

@@ -23,7 +23,7 @@ struct MailGallery : testing::TestWithParam<std::tuple<int, std::string>> {
 
     MailGallery() {
         if (std::get<1>(GetParam()) == "en")
-            client.texts.read(Files::read("en/config/textclient.json").value());
+            client.texts.read(Files::read("en/config/texts.json").value());
     }
     void picture() {
         client.stage.run(0.6);

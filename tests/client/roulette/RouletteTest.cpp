@@ -292,7 +292,7 @@ TEST_F(Roulette, OnlyItsButtonOrALostConnectionEndsIt) {
 TEST(RouletteGallery, EveryTextCanBeRead) {
     for (const auto& [width, english] : {std::pair{1280, false}, {1600, true}, {960, false}}) {
         RouletteClient client({static_cast<float>(width), 720});
-        if (english) client.texts.read(Files::read("en/config/textclient.json").value());
+        if (english) client.texts.read(Files::read("en/config/texts.json").value());
         Gallery sheet(2);
         const auto picture = [&](double after, bool rests) {
             client.stage.run(after);

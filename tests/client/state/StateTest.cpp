@@ -5,7 +5,10 @@
 #include "engine/scene/Label.h"
 #include "gui/table/GeneralHandler.h"
 #include "gui/table/Seat.h"
+#include "places/Places.h"
+#include "support/Folder.h"
 #include "support/TestClient.h"
+#include "util/ConfigLoader.h"
 #include "util/FShake.h"
 
 namespace {
@@ -74,6 +77,17 @@ TEST(State, TextsAndWhatIsMissing) {
     TestClient client;
     EXPECT_EQ(CFS("login_table_error"), "Không vào được bàn này. Bạn chọn bàn khác nhé!");
     EXPECT_EQ(CFS("nope"), "Config key: nopeis Missing");
+}
+
+TEST(State, WhatTheOperatorsTextsLackIsShownInOurs) {
+    const Folder own;
+    own.write("config/textclient.json", R"({"ConfigClient":{"ok":"Được","extra":"Thêm"}})");
+    const Stage stage({.assets = {own.path, places::assets()}});
+    ConfigLoader texts;
+    texts.loadLookupData();
+    EXPECT_EQ(texts.CFS("ok"), "Được");
+    EXPECT_EQ(texts.CFS("extra"), "Thêm");
+    EXPECT_EQ(texts.CFS("send"), "Gửi");
 }
 
 TEST(State, TheTrafficLogKeepsTheNewestMessagesOfBothDirections) {

@@ -241,7 +241,7 @@ TEST_P(VeloFootballGallery, EveryTextCanBeRead) {
     const auto [width, english] = GetParam();
     const auto w = static_cast<float>(width);
     VeloClient client({w, 720});
-    if (english) client.texts.read(Files::read("en/config/textclient.json").value());
+    if (english) client.texts.read(Files::read("en/config/texts.json").value());
     client.open(Feature::VeloFootball);
     client.screens.hallView->setVisible(false);
     Gallery sheet(2);
