@@ -40,6 +40,7 @@ std::vector<Literal> literals(const std::string& code) {
         if (code[i] != '"') continue;
         Literal literal;
         literal.key = insideCall(code, "CFS", i);
+        if (literal.key && code[code.find_last_not_of(" \n", i - 1)] == '+') literal.text = "*";
         for (++i; i < code.size() && code[i] != '"'; ++i) {
             if (code[i] == '\\') ++i;
             literal.text += code[i];
@@ -103,16 +104,16 @@ TEST(Names, ThatAreWrongAreFound) {
         #include "img/Gone.h"
         // once "img/gone.png"
         show("img/a.png"); show("img/card/" + name + ".png"); show(format("img/card/%d.png", 7));
-        say(CFS("hello"), "x"); say(CFS(late ? "bye" : "hello")); say(CFS("game_" + id));
+        say(CFS("hello"), "x"); say(CFS(late ? "bye" : "hello")); say(CFS("game_" + id)); say(CFS(game + "_8004"));
         open("http://img/x.png"); split(text, '"'); show("img/a.png"); show(join("img/card/", name));
     )");
     folder.write("gui/Bad.h", R"(
         show("img/b.png"); show("img/cart/" + name); show(format("img/card/%d.jpg", 7));
-        say(CFS(late ? "by" : "helo")); say(CFS("gane_" + id));
+        say(CFS(late ? "by" : "helo")); say(CFS("gane_" + id)); say(CFS(game + "_8005"));
     )");
     EXPECT_EQ(unknownNames(folder.path, {"img/a.png", "img/card/7.png"}, {"hello", "bye", "game_8004"}),
-              (std::vector<std::string>{"Bad.h: by", "Bad.h: gane_", "Bad.h: helo", "Bad.h: img/b.png",
-                                        "Bad.h: img/card/%d.jpg", "Bad.h: img/cart/"}));
+              (std::vector<std::string>{"Bad.h: *_8005", "Bad.h: by", "Bad.h: gane_", "Bad.h: helo",
+                                        "Bad.h: img/b.png", "Bad.h: img/card/%d.jpg", "Bad.h: img/cart/"}));
 }
 
 }  // namespace
