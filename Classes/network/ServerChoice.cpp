@@ -12,16 +12,6 @@ std::string ServerChoice::currentServer() const {
     return serverAddress.empty() ? defaultServer() : serverAddress;
 }
 
-bool ServerChoice::serves(int gameId) const {
-    bool isListed = false;
-    for (const ServerIP& server : serverList) {
-        if (server.gameId != gameId) continue;
-        if (server.address == serverAddress) return true;
-        isListed = true;
-    }
-    return !isListed;
-}
-
 std::string ServerChoice::defaultServer() {
     const std::string kept = Stage::current().settings().text("ipsv_default");
     return kept.empty() ? Deployment::getInstance().gameServer : kept;
@@ -34,6 +24,7 @@ void ServerChoice::setDefaultServer(const std::string& address) {
 std::string ServerChoice::switchServer(const std::string& host) {
     if (const auto other = pickOtherServer(serverList, GameManager::getInstance().currentGameId, host)) {
         serverAddress = other->address;
+        isOfAnotherGame = other->gameId != GameManager::getInstance().currentGameId;
         setDefaultServer(other->address);
     }
     return currentServer();

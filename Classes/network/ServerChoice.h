@@ -20,10 +20,10 @@ public:
     static ServerChoice& getInstance();
 
     std::vector<ServerIP> serverList;
-    std::string serverAddress;  // the current game's; empty while it is not known
+    std::string serverAddress;     // the current game's; empty while it is not known
+    bool isOfAnotherGame = false;  // for once: none of the current game's has answered
 
     std::string currentServer() const;  // that, or the default one
-    bool serves(int gameId) const;      // the current one, as far as anybody knows
 
     // The last server that a login worked on, or the operator's.
     static std::string defaultServer();

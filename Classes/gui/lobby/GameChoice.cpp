@@ -21,7 +21,7 @@ bool openLobby(int game, const std::function<void()>& changeServer) {
     GameViewManager& screens = GameViewManager::getInstance();
     SocketZq& socket = SocketZq::getInstance();
     const bool isChosen = std::exchange(GameManager::getInstance().currentGameId, game) == game;
-    if (isChosen && ServerChoice::getInstance().serves(game)) {
+    if (isChosen && !std::exchange(ServerChoice::getInstance().isOfAnotherGame, false)) {
         screens.showLobby();
         socket.sendSelectGame(game);
         return true;

@@ -253,6 +253,22 @@ TEST_F(VeloLogin, AsksTheHostOnceAndWaits) {
     EXPECT_EQ(asked(), Texts{});
 }
 
+// He may have closed its form.
+TEST_F(VeloLogin, ATouchAsksTheHostAgain) {
+    screens.showLogin();
+    stage.run(1);
+    stage.touch({640, 360});
+    stage.touch({640, 360});
+    stage.run(1);
+    EXPECT_EQ(told(101), 2);
+    hostAnswers("secret");
+    stage.touch({640, 360});
+    stage.run(1);
+    EXPECT_EQ(told(101), 2) << "it has just answered";
+    serversAnswer();
+    EXPECT_EQ(login().password, "secret");
+}
+
 TEST_F(VeloLogin, TheFirstAnswerLogsIn) {
     screens.showLogin();
     hostAnswers("secret");
