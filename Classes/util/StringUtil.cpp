@@ -207,7 +207,8 @@ std::string cutString(const std::string& text, std::size_t limit) {
 std::string cutStringSpace(const std::string& text, std::size_t limit) {
     if (text.size() <= limit) return text;
     const std::size_t blank = limit < 3 ? 0 : text.rfind(' ', limit - 2);
-    return text.substr(0, blank == std::string::npos ? 0 : blank) + "...";
+    const bool near = blank != std::string::npos && blank >= limit / 3;
+    return near ? text.substr(0, blank) + "..." : cutString(text, limit);
 }
 
 std::string oneLine(std::string text) {

@@ -61,7 +61,7 @@ std::size_t mystrlen(const char* text);
 
 // Names that are too long end in "...". Never cuts a letter in two.
 std::string cutString(const std::string& text, std::size_t limit);
-std::string cutStringSpace(const std::string& text, std::size_t limit);  // at a blank
+std::string cutStringSpace(const std::string& text, std::size_t limit);  // at a blank, if one is near
 std::string oneLine(std::string text);                                   // line breaks become blanks
 std::string wholeLetters(std::string text);  // without the rest of one that was cut off at its end
 

@@ -33,7 +33,7 @@ std::vector<char32_t> everyLetter() {
     addRange(letters, 0x1ea0, 0x1ef9);  // Vietnamese with two marks
     addRange(letters, 0x0e01, 0x0e5b);  // Thai and its coin
     addRange(letters, 0x0e81, 0x0edf);  // Lao
-    for (char32_t letter : U"–—‘’“”•…₫€₭←↑→↓−★☆♠♣♥♦✓✕") letters.push_back(letter);
+    for (char32_t letter : U"–—‘’“”•…₫€₭←↑→↓−★☆♠♣♥♦✓✕□") letters.push_back(letter);
     return letters;
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Stage.h"
 
@@ -37,12 +38,22 @@ private:
     std::shared_ptr<const Texture> box_;
 };
 
+// Blanks, marks and what only directs the text are not missed.
+bool isWritten(char32_t code) {
+    return code > ' ' && code != 0xa0 && code != 0xad && code != 0xfeff && !utf8::isMark(code) &&
+           !(code >= 0x2000 && code <= 0x200f) && !(code >= 0x2028 && code <= 0x202f) &&
+           !(code >= 0x205f && code <= 0x206f) && !(code >= 0x7f && code < 0xa0);
+}
+
 }  // namespace
 
 const DrawnLetter& Font::letter(std::u32string_view codes) {
     const auto known = letters_.find(codes);
     if (known != letters_.end()) return known->second;
-    return letters_.emplace(codes, make(codes)).first->second;
+    DrawnLetter letter = make(codes);
+    for (const char32_t sign : {U'□', U'?'})
+        if (letter.inks.empty() && letter.advance == 0 && isWritten(codes[0])) letter = make({&sign, 1});
+    return letters_.emplace(codes, std::move(letter)).first->second;
 }
 
 std::shared_ptr<Font> Font::get(const std::string& path, float size) {

@@ -24,7 +24,7 @@ struct DrawnLetter {
     float advance = 0;
 };
 
-// Letters in one face and size. One that the font does not have takes no room and shows nothing.
+// Letters in one face and size. For one that the font does not have stands a sign, if it has that.
 class Font {
 public:
     // Never null: a missing or broken font gives boxes and a line in the log.

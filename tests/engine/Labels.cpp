@@ -104,6 +104,15 @@ TEST_F(LabelsTest, LettersKeepTheirMarksTogether) {
     }
 }
 
+TEST_F(LabelsTest, ALetterThatTheFontLacksLeavesASign) {
+    for (const char* const font : {"fonts/normal_40.fnt", "fonts/arial.ttf"}) {
+        const float name = sizeOf("bob:", font, 30).width;
+        for (const char* const text : {"🙂", "Привет", "你好"})
+            EXPECT_GT(sizeOf(std::string("bob:") + text, font, 30).width, name) << font << ' ' << text;
+        EXPECT_EQ(sizeOf("bob:\u200b", font, 30).width, name) << "nothing was written";
+    }
+}
+
 TEST_F(LabelsTest, RichTextRunsOnInItsColours) {
     const auto rich = RichText::create(), more = RichText::create();
     rich->setFont("small.fnt");

@@ -1,5 +1,6 @@
 #include "gui/chat/ChatLobbyView.h"
 
+#include "engine/base/Utf8.h"
 #include "gui/FormParts.h"
 #include "gui/TabRow.h"
 #include "network/SocketZq.h"
@@ -27,6 +28,16 @@ const std::vector<MsgChat>& linesOf(ChatTab tab) {
     return GameManager::getInstance().chatLists[static_cast<std::size_t>(tab)];
 }
 
+// As long in Thai as in English: counts letters, and not bytes.
+std::string cutLetters(const std::string& text, std::size_t limit) {
+    const std::u32string codes = utf8::decode(text);
+    std::size_t letters = 0, end = 0;  // of those that stay if it is cut
+    for (std::size_t at = 0; at < codes.size(); at += utf8::letterLength(codes, at)) {
+        if (letters++ + 2 == limit) end = at;
+    }
+    return letters > limit ? utf8::encode({codes.data(), end}) + "..." : text;
+}
+
 class ChatItem : public TableCell {
 public:
     void init() {
@@ -36,7 +47,7 @@ public:
 
     void setData(const MsgChat& line) {
         const std::string whole = StringUtil::fill(CFS("chat_format"), {line.vipLevel, line.name, line.text});
-        label_->setText(StringUtil::oneLine(StringUtil::cutString(whole, 80)));
+        label_->setText(StringUtil::oneLine(cutLetters(whole, 80)));
         label_->setColor(line.name == GameManager::getInstance().user.name ? Color::yellow : Color::white);
     }
 

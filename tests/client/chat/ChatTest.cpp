@@ -79,11 +79,11 @@ TEST(LobbyChat, ALineShowsAtOnceInEveryTabThatItBelongsTo) {
 
 TEST(LobbyChat, HasTheNewestLineOnTopAndTheOwnOnesYellow) {
     MailClient client;
-    for (int i = 0; i < 20; ++i) client.receiveLine("bob#05", 1, std::string(67, 'a') + "ếếế");
+    for (int i = 0; i < 20; ++i) client.receiveLine("bob#05", 1, std::string(67, 'a') + "ếếếếế");
     openFeature(Feature::LobbyChat);
     client.receiveLine("ann#03", 1, "100%s");
     const auto own = client.label("[V3] ann: 100%s"),
-               cut = client.label("[V5] bob: " + std::string(67, 'a') + "...");
+               cut = client.label("[V5] bob: " + std::string(67, 'a') + "ế...");
     ASSERT_TRUE(own && cut);
     EXPECT_EQ(own->color(), Color::yellow);
     EXPECT_EQ(cut->color(), Color::white);

@@ -96,7 +96,8 @@ TEST(StringUtil, CutNamesEndInWholeLetters) {
     EXPECT_EQ(StringUtil::cutString("thirteen byte", 9), "thirtee...");
     EXPECT_EQ(StringUtil::cutString("ị", 1), "...");
     EXPECT_EQ(StringUtil::cutStringSpace("after these two", 12), "after...");
-    EXPECT_EQ(StringUtil::cutStringSpace("twentybyteswithoutit", 12), "...");
+    EXPECT_EQ(StringUtil::cutStringSpace("twentybyteswithoutit", 12), "twentybyte...");
+    EXPECT_EQ(StringUtil::cutStringSpace("a สวัสดีครับ", 12), "a สว...");
     EXPECT_EQ(StringUtil::cutStringSpace("short one", 12), "short one");
 }
 
