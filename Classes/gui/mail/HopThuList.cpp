@@ -61,6 +61,7 @@ void HopThuList::xoathu(int id) {
     for (const Mails* letters : {&store.systemMails, &store.playerMails})
         for (const MailPtr& letter : *letters)
             if (letter->id == id) meant.push_back(letter);
+    for (const MailPtr& letter : meant) Mail::countAsRead(*letter);
     store.take(meant);
     refresh();
 }

@@ -110,8 +110,7 @@ void HopThuView::openLetter(const MailPtr& letter) {
     }));
     if (letter->isRead) return;
     Mail::read(*letter, Mail::List::Letters);
-    int& unread = GameManager::getInstance().user.unreadMails;
-    if (unread > 0) --unread;
+    Mail::countAsRead(*letter);
 }
 
 void HopThuView::close() {

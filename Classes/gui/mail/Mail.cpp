@@ -1,6 +1,7 @@
 #include "gui/mail/Mail.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
@@ -49,6 +50,11 @@ void Mail::clearGodlMailData() {
 void Mail::clear() {
     clearLetters();
     clearGodlMailData();
+}
+
+void Mail::countAsRead(MailData& letter) {
+    int& unread = GameManager::getInstance().user.unreadMails;
+    if (!std::exchange(letter.isRead, true) && unread > 0) --unread;
 }
 
 std::string Mail::getTotalGold() {

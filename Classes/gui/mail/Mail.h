@@ -48,6 +48,8 @@ public:
     void clearLetters();
     void clearGodlMailData();
     void clear();  // all of it: another account has logged in
+    // Takes it off the number on the mailbox, once; the next list tells what the server has of it.
+    static void countAsRead(MailData& letter);
 
     std::string getTotalGold();  // in the safe, as it is shown
     bool checkHasMailKetSatGold();

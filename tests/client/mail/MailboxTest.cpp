@@ -78,6 +78,9 @@ TEST(Mailbox, ReadingANewLetterTellsTheServerAndTheBadge) {
     client.touch("img/button/setting_03.png");
     client.tap("new");
     EXPECT_EQ(client.sent(), (Texts{R"({"evt":"15","T":1,"ID":7})", listRequest}));
+    client.touch("img/button/setting_03.png");
+    client.tap("new");  // the list has not come yet
+    EXPECT_EQ(client.sent(), Texts{});
 
     client.stage.back();
     EXPECT_FALSE(isReading(client));
