@@ -177,6 +177,7 @@ void SeatedTable::settle() {
     if (state_ != New) setState(Waiting);
     showTurn(nullptr, 0);
     handSettled();
+    for (const auto& seat : seats_) showGold(*seat);
     if (state_ != New) seatPeople();
     if (wantsOut_) onBackClick();
 }
