@@ -8,6 +8,7 @@
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
+#include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
 #include "util/SystemPopup.h"
 
@@ -74,7 +75,11 @@ void onReconnect() {
     Stage::current().settings().set("clickReconnectVelo", true);
     if (atTable()) return;
     SocketZq::getInstance().closeSocket();
-    GameViewManager::getInstance().reconnectGame();
+    // The operator's own channel has nothing to do with it, and stays open.
+    GameViewManager& screens = GameViewManager::getInstance();
+    ProgressUtil::show();
+    screens.showLoginAutoConnect();
+    screens.loginView->reConnect();
 }
 
 void onPersonal() {

@@ -11,6 +11,7 @@
 #include "network/ServerChoice.h"
 #include "platform/HostBridge.h"
 #include "state/GameManager.h"
+#include "state/Session.h"
 #include "util/Json.h"
 #include "util/StringUtil.h"
 
@@ -149,14 +150,13 @@ void Analytics::logEventLoadConfigAndLogin(int type, int code, const std::string
         if (settings.flag("facebook_login")) message.add("FBName", settings.text("userName"));
         emit("event", message);
     } else if (type == 3) {
-        const json::Object message{{"event", "login_failed"},
-                                   {"d", login_.take()},
-                                   {"host", ServerChoice::getInstance().serverAddress},
-                                   {"gameid", GameManager::getInstance().currentGameId},
-                                   {"username", GameManager::getInstance().user.name},
-                                   {"errorcode", code},
-                                   {"errormsg", text}};
-        if (isLoggedIn()) emit("event", message);
+        emit("event", {{"event", "login_failed"},
+                       {"d", login_.take()},
+                       {"host", ServerChoice::getInstance().serverAddress},
+                       {"gameid", GameManager::getInstance().currentGameId},
+                       {"username", Session::getInstance().account.userName},  // who tried
+                       {"errorcode", code},
+                       {"errormsg", text}});
     }
 }
 

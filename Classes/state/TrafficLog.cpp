@@ -5,6 +5,7 @@
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
 #include "state/GameManager.h"
+#include "util/StringUtil.h"
 
 namespace {
 
@@ -24,7 +25,8 @@ TrafficLog::~TrafficLog() {
 }
 
 void TrafficLog::add(const std::string& message) {
-    messages_.push_back(message);
+    // Within JSON a ";" stands only in texts, where it may be written like this.
+    messages_.push_back(StringUtil::replaceAll(message, ";", "\\u003b"));
     times_.push_back(GameManager::getInstance().getCurrentTime());
     if (messages_.size() > limit) {
         messages_.pop_front();

@@ -154,7 +154,7 @@ void XocDiaTopPanel::addButtons() {
     topUp_->onPress([this](bool pressed) {
         holding_.stop();
         if (pressed)
-            holding_ = run(sequence(delay(3), forever(call([this] { showVersion(); }))));
+            holding_ = run(sequence(delay(3), call([this] { showVersion(); })));
         else
             showName(StringUtil::cutString(GameManager::getInstance().user.name, 14));
     });
@@ -202,10 +202,12 @@ void XocDiaTopPanel::onNapGoldClick() {
 
 void XocDiaTopPanel::showVersion() {
     const Device& device = HostBridge::getInstance().device;
-    HostBridge::getInstance().callOut(12);
-    showName("Ver:" + device.gameVersion + "||Ref:" + ConfigManager::getInstance().publisher +
-             "||Dis_id:" + device.disId + "\nAdCount:" + device.adCount + "||Apid:" + device.applicationId +
-             "||Bundle:" + device.bundleId);
+    const std::string program = "Ver:" + device.gameVersion +
+                                "||Ref:" + ConfigManager::getInstance().publisher +
+                                "||Dis_id:" + device.disId;
+    const std::string bundle = "||Bundle:" + device.bundleId;
+    HostBridge::getInstance().callOut(12, {program + bundle});
+    showName(program + "\nAdCount:" + device.adCount + "||Apid:" + device.applicationId + bundle);
 }
 
 // --- What the account says

@@ -61,7 +61,7 @@ void buy(std::size_t product) {
 }  // namespace
 
 std::shared_ptr<Node> createSmsPage() {
-    HostBridge::getInstance().callOut(AskCompany, {"%s"});  // letter by letter what hosts are used to
+    HostBridge::getInstance().callOut(AskCompany);
     const int company = GameManager::getInstance().smsProviderType;
     std::vector<Offer> offers;
     for (const SmsProvider& sms : ConfigManager::getInstance().smsProviders.of(company)) {

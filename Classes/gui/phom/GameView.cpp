@@ -74,7 +74,7 @@ TableRules PhomGameView::tableRules() {
     table.waitsFromResult = table.readyByMarks = true;
     table.chat = TableRules::Chat::Everybody;
     table.host = TableRules::Host::First;
-    table.countsHands = false;
+    table.countsHands = table.reports.ready = false;
     table.watcherNotice = TableRules::Notice::Popup;
 
     TableButtons::Look& buttons = table.buttons;

@@ -52,7 +52,7 @@ Offer itemOffer(const GiftTransferData& item, int index) {
 void cashOut(const GiftTransferData& card) {
     SocketZq::getInstance().sendService({{"evt", "cashout"}, {"M", card.name}, {"T", card.type}},
                                         Late::Dropped);
-    Analytics::getInstance().sendFBEvents("CashOutConfirm");
+    Analytics::getInstance().sendFBEvents("CashOutConfirm", StringUtil::stringToInt(card.name));
 }
 
 }  // namespace

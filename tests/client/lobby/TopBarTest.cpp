@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/ConfigManager.h"
 #include "engine/scene/ProgressTimer.h"
 #include "support/LobbyClient.h"
 
@@ -155,8 +156,10 @@ TEST(TopBar, HoldingTheTopUpButtonTellsTheVersion) {
     EXPECT_TRUE(client.shows("ann"));
     client.stage.run(0.2);
     EXPECT_FALSE(client.shows("ann"));
-    EXPECT_GT(client.host.requests.size(), 1U);
-    EXPECT_EQ(client.host.requests[0], R"({"functionName":12,"params":[""]})");
+    client.stage.run(1);
+    const std::string version =
+        "Ver:1.0||Ref:" + ConfigManager::getInstance().publisher + "||Dis_id:||Bundle:";
+    EXPECT_EQ(client.host.requests, Texts{R"({"functionName":12,"params":[")" + version + R"("]})"});
     client.stage.release({});
     EXPECT_TRUE(client.shows("ann"));
 }

@@ -203,7 +203,7 @@ TEST(TopUp, TextMessagesAreThoseOfThePlayersCompany) {
         ann.host.answers[2] = {{2, company}};
         ann.open();
         ann.choose("SMS");
-        EXPECT_EQ(ann.host.requests, Texts{R"({"functionName":2,"params":["%s"]})"});
+        EXPECT_EQ(ann.host.requests, Texts{R"({"functionName":2,"params":[""]})"});
         ASSERT_TRUE(ann.sprite(background) && ann.shows(gold)) << company;
         EXPECT_EQ(ann.sprite(background)->toScene({}), (Vec2{50, 150}));
         EXPECT_FALSE(ann.shows("0 Gold"));  // it has no number

@@ -1,4 +1,5 @@
 // The profile, and the settings that lead to it.
+#include "config/ConfigManager.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
@@ -246,10 +247,13 @@ TEST_F(SettingsTest, AtATableHeStaysSeated) {
 }
 
 TEST_F(SettingsTest, ReconnectingLogsInAgain) {
+    ConfigManager::getInstance().urlTrackingEvent = "http://track";
+    analyst.startTrackingEvent();
     open(Feature::Settings);
     tap(reconnect);
     EXPECT_EQ(calls.take(), Texts{"login.reConnect"});
     EXPECT_TRUE(ProgressUtil::isShown());
+    EXPECT_EQ(std::ranges::count(analyst.channel, "open http://track"), 1) << "it stays open";
 }
 
 TEST(LogOut, LeavesNothingOfTheAccount) {

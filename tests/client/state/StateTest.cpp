@@ -94,9 +94,9 @@ TEST(State, TheTrafficLogKeepsTheNewestMessagesOfBothDirections) {
     TestClient client;
     const auto stored = [&](const char* key) { return client.stage.settings().text(key); };
     client.receiveAtTable("{}");
-    client.receiveAtTable(R"({"evt":"x"})");
+    client.receiveAtTable(R"({"evt":"x","T":"a;b"})");
     client.stage.run(1.1);
-    EXPECT_EQ(stored("logData"), R"({};{"evt":"x"};)");
+    EXPECT_EQ(stored("logData"), R"({};{"evt":"x","T":"a\u003bb"};)") << "a \";\" ends an entry";
     for (int i = 0; i < 600; ++i) client.game.sentLog.add(std::to_string(i));
     client.game.sentLog.store();
     EXPECT_TRUE(stored("sendData").starts_with("100;101;"));

@@ -48,7 +48,7 @@ TEST(Reports, EachGameTellsTheOperatorWhatHeCountsOfIt) {
         {Poker, "ctable PlayStart PlayFinish"},
         {Lieng, "ctable PlayStart PlayFinish"},
         {XocDia, "ctable PlayStart PlayFinish"},
-        {Phom, "ctable PlayReadyClick"},
+        {Phom, "ctable"},
         {Chan, "ctable"},
         {CuoiKhun, "- PlayReadyClick PlayStart PlayFinish"},
         {Dummy, "- PlayReadyClick PlayStart PlayFinish"},
@@ -58,7 +58,7 @@ TEST(Reports, EachGameTellsTheOperatorWhatHeCountsOfIt) {
         {Pokerquelm, "- PlayFinish"},
         {noId, "- PlayReadyClick PlayStart PlayFinish", unlisted<Slave_GameView>()},
         {noId, "- PlayReadyClick PlayStart PlayFinish", unlisted<CapsaSusun_GameView>()},
-        {noId, "- PlayReadyClick", unlisted<TaLaGameView>()},
+        {noId, "-", unlisted<TaLaGameView>()},
     };
     for (const auto& table : tables)
         EXPECT_EQ(reportsOf(table.game, table.options), table.reports) << "row " << &table - tables;
