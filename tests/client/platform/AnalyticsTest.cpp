@@ -82,9 +82,8 @@ TEST(Analytics, TimesEveryLoginFromItsOwnStart) {
     analytics.loginSent();
     client.stage.run(3);
     analytics.logEventLoadConfigAndLogin(3, 7, "no such player");
-    EXPECT_EQ(client.told(),
-              Texts{R"(event {"event":"login_failed","d":3.0,"host":"127.0.0.1;","gameid":8008,)"
-                    R"("username":"Bob","errorcode":7,"errormsg":"no such player"})"});
+    EXPECT_EQ(client.told(), Texts{R"(event {"event":"login_failed","d":3.0,"host":"","gameid":8008,)"
+                                   R"("username":"Bob","errorcode":7,"errormsg":"no such player"})"});
     client.stage.run(60);
 
     client.logIn();
