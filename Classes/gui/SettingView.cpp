@@ -8,7 +8,6 @@
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
-#include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
 #include "util/SystemPopup.h"
 
@@ -77,7 +76,6 @@ void onReconnect() {
     SocketZq::getInstance().closeSocket();
     // The operator's own channel has nothing to do with it, and stays open.
     GameViewManager& screens = GameViewManager::getInstance();
-    ProgressUtil::show();
     screens.showLoginAutoConnect();
     screens.loginView->reConnect();
 }
