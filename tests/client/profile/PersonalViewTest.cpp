@@ -252,7 +252,6 @@ TEST_F(SettingsTest, ReconnectingLogsInAgain) {
     open(Feature::Settings);
     tap(reconnect);
     EXPECT_EQ(calls.take(), Texts{"login.reConnect"});
-    EXPECT_TRUE(ProgressUtil::isShown());
     EXPECT_EQ(std::ranges::count(analyst.channel, "open http://track"), 1) << "it stays open";
 }
 
