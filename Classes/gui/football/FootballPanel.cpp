@@ -24,7 +24,7 @@ std::vector<Heading> headings(FootballPanel::Kind kind) {
     using enum FootballPanel::Kind;
     if (kind == Matches) return {{CFS("thoi_gian"), 140}, {CFS("tran"), 580}, {CFS("1_x_2"), 1000}};
     if (kind == OwnBets) return {{CFS("thoi_gian"), 150}, {CFS("tran"), 600}, {CFS("cuoc"), 1000}};
-    return {{"STT", 60}, {CFS("ngay"), 150}, {CFS("tran"), 510}, {CFS("win_football"), 970}};
+    return {{CFS("stt"), 60}, {CFS("ngay"), 150}, {CFS("tran"), 510}, {CFS("win_football"), 970}};
 }
 
 std::shared_ptr<Node> addBoard(Node& parent, const char* picture, float y) {

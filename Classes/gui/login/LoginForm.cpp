@@ -8,9 +8,9 @@
 // Places and widths are parts of the panel.
 void LoginForm::init(Size size, const Commands& commands) {
     NineSlice::init(Pictures::get("img/button/border_03.png"), size);
-    const auto title = Sprite::create("img/ombrel_title_login.png");
-    title->setPosition(size.width * 0.5f, size.height * 0.8f);
-    add(title);
+    title_ = Sprite::create("img/ombrel_title_login.png");
+    title_->setPosition(size.width * 0.5f, size.height * 0.8f);
+    add(title_);
 
     userName_ = addField("login_name", 0.6f, false);
     password_ = addField("login_pass", 0.5f, true);
@@ -56,5 +56,6 @@ void LoginForm::fill(const std::string& userName, const std::string& password) {
 }
 
 void LoginForm::showRePassword(bool shown) {
+    title_->setPicture(Pictures::get(shown ? "img/title_register.png" : "img/ombrel_title_login.png"));
     rePassword_->setVisible(shown);
 }

@@ -29,5 +29,6 @@ private:
                                     std::function<void()> command);
     void showRePassword(bool shown);
 
+    std::shared_ptr<Sprite> title_;
     std::shared_ptr<EditBox> userName_, password_, rePassword_;
 };

@@ -36,7 +36,7 @@ void MauBinhResultBoard::fill(const std::vector<Line>& lines) {
         ->setRotation(90);
     addLabel(*this, CFS("binh_ketqua"), at(.5f, .93f), {.scale = .75f});
     addLabel(*this, CFS("binh_nguoichoi"), at(names, heads) + Vec2{0, 2});
-    addLabel(*this, CFS("lieng_diem"), at(amounts, heads) + Vec2{0, 2});
+    addLabel(*this, CFS("chip"), at(amounts, heads) + Vec2{0, 2});
     addLabel(*this, CFS("binh_ghichu"), at(notes, heads) + Vec2{0, 2});
     const auto cross = ButtonUtil::createButtonWithImage("img/button/setting_03.png", [this] { dismiss(); });
     put(*this, cross, at(.99f, .96f), 1)->setScale(0.8f);

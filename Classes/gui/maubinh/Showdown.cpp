@@ -18,7 +18,7 @@ void note(Hand& hand, const std::string& text) {
 std::string badgeOf(const Hand& hand) {
     constexpr const char* keys[]{"binh_3sanh",       "binh_3thung",       "binh_6doi",
                                  "binh_binhdonghoa", "binh_binhsanhrong", "binh_sanhrongdonghoa"};
-    if (hand.foul) return "Binh Lủng";
+    if (hand.foul) return CFS("binh_lung");
     return rules::isSpecialNumber(hand.special) ? CFS(keys[hand.special - rules::firstSpecial]) : "";
 }
 

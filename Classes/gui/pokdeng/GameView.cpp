@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/Actions.h"
-#include "gui/Games.h"
 #include "gui/pokdeng/BienGioiView.h"
 #include "gui/pokdeng/ConfirmBienGioiView.h"
 #include "gui/pokdeng/Result.h"
@@ -74,7 +73,7 @@ std::string handName(const json::Value& result, bool folded) {
 
 void Pokdeng_GameView::init() {
     SeatedTable::init(pokdengRules());
-    addFelt(*this, felt, 1, gameTitle(GameId::Pokdeng), "img/dummy/pattern.png");
+    addFelt(*this, felt, 1, "Pokdeng", "img/dummy/pattern.png");
     marks().setZ(marksZ);
     dealer_ = put(*this, make<DealerFigure>(), upTheFelt(0.225f), PokdengSeat::dealerZ);
     points_ = put(*this, Label::create("", "fonts/normal_50.fnt"), {}, PokdengSeat::chipsZ);
