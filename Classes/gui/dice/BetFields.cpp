@@ -41,8 +41,12 @@ void BetFields::addTouch(const Field& field, int number) {
     if (field.picture) {
         const auto button =
             ButtonUtil::createButtonWithImage(field.picture, [this, number] { touched(number); });
-        put(*this, button, field.box.middle())->setScale(field.box.width / button->size().width);
-        if (*field.odds) addCaption(*button, field.odds, 0.95f, "fonts/normal_50.fnt");
+        const float scale = field.box.width / button->size().width;
+        put(*this, button, field.box.middle())->setScale(scale);
+        // In front of the chips, which would hide them.
+        put(*this, Label::create(field.odds, "fonts/normal_50.fnt"), field.box.middle() + Vec2{0, 3 * scale},
+            amountsZ)
+            ->setScale(0.95f * scale);
         return;
     }
     put(*this, Node::create(), {})->onTouch({.began = [this, number](const Touch& touch) {

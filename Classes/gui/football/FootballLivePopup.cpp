@@ -34,6 +34,7 @@ void FootballLivePopup::init(const FootballData& match, int outcome) {
                                            .longest = 10,
                                            .placeholder = CFS("nhap_so_gold")});
     amount_->onEnd([this] { showPayout(); });
+    addLabel(*board, CFS("xito_thang"), {265, 160}, {.anchor = {0, 0.5f}});
     payout_ = addLabel(*board, StringUtil::inGold(0), {470, 160});
     FormParts::addButton(*board, CFS("ok"), {middle, 80}, [this] { confirm(); });
 

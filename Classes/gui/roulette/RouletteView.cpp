@@ -40,6 +40,9 @@ void refuse() {
 
 void RouletteView::init() {
     OnTopObjectUtil::init();
+    onBack({.released = [this] {
+        if (round_ == Round::Betting) leave();  // as its arrow, which rests while the ball runs
+    }});
     put(*this, NodeBackground::create(), size().middle());
 
     // A narrow window shows everything smaller: no field may be out of reach.

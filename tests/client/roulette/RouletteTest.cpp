@@ -259,9 +259,21 @@ TEST_F(Roulette, StrangeAnswersDoNotSpoilTheNextRound) {
     EXPECT_EQ(pocket(), 8);
 }
 
-TEST_F(Roulette, OnlyItsButtonOrALostConnectionEndsIt) {
+TEST_F(Roulette, TheWayBackEndsItUnlessTheBallRuns) {
     sitDown();
+    tap({seven});
+    spin();
     stage.back();
+    EXPECT_TRUE(stage.scene()->child(tags::roulette));
+    receiveResult(17);
+    stage.run(11);
+    stage.back();
+    EXPECT_FALSE(stage.scene()->child(tags::roulette));
+    EXPECT_EQ(game.screenState, GameManager::Hall);
+}
+
+TEST_F(Roulette, OnlyItsWaysBackOrALostConnectionEndIt) {
+    sitDown();
     touch(art("main_menu_button_settings"));
     stage.run(0.5);
     tap({zero});

@@ -10,6 +10,7 @@
 #include "network/SocketZq.h"
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
+#include "util/LabelUtil.h"
 #include "util/Layout.h"
 
 namespace {
@@ -110,6 +111,8 @@ void CreateTableNew::addStakeRow() {
     };
     stakeSlider_ = addSlider(*stakeGroup_, at(0.5f, stakeLine), "img/createtable/pointMoney.png",
                              static_cast<int>(offer_.stakes.size()) - 1, show);
+    // Over the minus, where the bubble never comes.
+    addLabel(*stakeGroup_, CFS("label_bet"), at(0.5f, stakeLine) + Vec2{-290, 60}, {.width = 95});
     stakeGroup_->add(bubble);
     stakeGroup_->add(amount);
     show();
