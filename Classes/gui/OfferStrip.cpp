@@ -55,9 +55,6 @@ void OfferStrip::init() {
     };
     setListener({.touched =
                      [this](TableCell& cell) {
-                         // A double click would buy two of what is sent without a question.
-                         if (bought_.running()) return;
-                         bought_ = after(0.5, [] {});
                          // The offers may have changed under the finger, and may do so in the call.
                          if (cell.index() != TableCell::none) std::function(offers_[cell.index()].touched)();
                      },

@@ -51,5 +51,4 @@ private:
 
     Style style_{};
     std::vector<Offer> offers_;
-    Running bought_;
 };

@@ -45,7 +45,7 @@ void Button::setEnabled(bool enabled) {
 }
 
 std::size_t Button::meaning() const {
-    return 2 * wording(*this) + (enabled_ ? 1 : 0);
+    return 2 * (wording(*this) ^ std::hash<std::string>()(name())) + (enabled_ ? 1 : 0);
 }
 
 void Button::setPictures(const std::string& normal, const std::string& pressed, const std::string& disabled) {

@@ -80,6 +80,7 @@ void BettingPanel::init(const PanelLook& look, const Moves& moves) {
     captionRoom_ = look.captionRoom;
     raisePanel = put(*this, make<RaisePanel>(look.raising), {});
     raisePanel->onConfirm(moves.raise);
+    raisePanel->onBack({.released = [this] { setRaising(false); }});
 
     moves_ = put(*this, Node::create(), {});
     prompt_ = put(*moves_, make<Prompt>(look.promptBand), look.promptAt);
@@ -121,6 +122,7 @@ void BettingPanel::showChoices(const Betting& betting) {
         option.button->setPictures(choice == betting.choice ? option.look.chosen : option.look.face.picture);
         option.caption->setVisible(offered);
         option.caption->setText(captionOf(choice, due));
+        option.button->setName(captionOf(choice, due));
         scaleToFit(*option.caption, 1, captionRoom_ * option.look.face.scale);
     }
 }

@@ -50,6 +50,7 @@ void Declarations::init(std::function<void(const std::string&)> changed) {
     const Size window = Stage::current().size();
     const auto board =
         put(*this, Sprite::create("img/btnChan/chan_0015_board1_1.png"), {0, window.height / 2});
+    board->onTouch({});
     board->setAnchor(0, .5f);
     board->setScale(0.3f * window.width / board->size().width - 0.1f,
                     window.height / board->size().height - 0.1f);

@@ -113,6 +113,7 @@ void DiceTable::startGame() {
 
 void DiceTable::clearRound() {
     finished_ = doubled_ = repeated_ = false;
+    doubling_.clear();
     for (DiceSeat* seat : seats<DiceSeat>()) seat->chips.clear();
     fields_->chips().removeAll();  // and those that are still on their way
     endBets();
@@ -135,7 +136,7 @@ bool DiceTable::lay(DiceSeat& seat, rules::Bet bet) {
     seat.bets = rules::merged(seat.bets);
     if (isOwn(seat)) {
         idleFlag = false;
-        doubled_ = doubled_ && dice_.doublesOnce;
+        std::erase(doubling_, bet);
     }
     return true;
 }
@@ -144,6 +145,7 @@ void DiceTable::unBet(const std::string& name) {
     DiceSeat* seat = seatOf<DiceSeat>(name);
     if (!seat || finished_) return;
     doubled_ = false;
+    doubling_.clear();
     if (isOwn(*seat) && !seat->bets.empty()) repeated_ = false;
     moveGold(*seat, rules::sum(std::exchange(seat->bets, {})));
     seat->chips.takeBack(seat->at, dice_.takeBack);
@@ -230,10 +232,14 @@ void DiceTable::sendBet(int field) {
 void DiceTable::onX2Click() {
     const rules::Bets bets = ownBets();
     // Until the server has answered, a second click would send the same bets, not twice as many.
-    if (!betsOpen() || bets.empty() || doubled_) return;
+    const bool waits = !doubling_.empty() && patience_.running();
+    if (!betsOpen() || bets.empty() || waits || doubled_) return;
     if (ownGold() < rules::sum(bets)) return DialogUtil::showMessageDialog(CFS("not_enought_gold"));
     sendBets(bets);
-    doubled_ = true;
+    doubled_ = dice_.doublesOnce;
+    doubling_ = bets;
+    patience_.stop();
+    patience_ = after(3, [] {});  // it may have refused them
     updateControls();
 }
 
@@ -287,5 +293,5 @@ void DiceTable::updateControls() {
     if (hasBank()) idleFlag = false;  // he can't bet
     panel_->showBanker(hasBank());
     panel_->bank->setVisible(mayLeave() && seats().size() > 1);
-    panel_->twice->setEnabled(!(dice_.doublesOnce && doubled_));
+    panel_->twice->setEnabled(!doubled_);
 }

@@ -111,6 +111,8 @@ private:
     std::vector<std::int64_t> chipValues_;
     rules::Bets lastBets_;   // what "again" lays
     bool finished_ = false;  // this round has had its result
+    rules::Bets doubling_;   // what "double" has sent and the server hasn't answered
+    Running patience_;       // with its answers
     bool doubled_ = false, repeated_ = false;
     bool alone_ = false;
 };

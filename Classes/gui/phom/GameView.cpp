@@ -191,9 +191,9 @@ void PhomGameView::wireMoves() {
     const auto isOnEatable = [this](Vec2 point) { return eatable_ && eatable_->contains(point); };
     pile_->keepsStill = isOnEatable;
     cards_->onTouch({.began = [this, isOnEatable](const Touch& touch) {
-        if (state() == Hand && isOnEatable(touch.point))
-            ask({{"evt", "ac"}, {"C", rules::Codes{eatable_->code()}}});
-        return false;
+        if (state() != Hand || !isOnEatable(touch.point)) return false;
+        ask({{"evt", "ac"}, {"C", rules::Codes{eatable_->code()}}});
+        return true;
     }});
 
     moves_->sort->onClick([this] {

@@ -18,11 +18,14 @@ constexpr const char* font = "fonts/normal_40.fnt";
 void PhomPopupHaBai::init(std::function<void()> choseByHand, std::function<bool()> handIsOver) {
     Layer::init();
     const Vec2 middle = size().middle() + Vec2{0, 50};  // above the ranks of the own hand
-    put(*this, NineSlice::create("img/dialog.png", board), middle);
+    put(*this, NineSlice::create("img/dialog.png", board), middle)->onTouch({});
 
     const auto addChoice = [this](const std::string& text, Vec2 at) {
-        put(*this, Label::create(text, font), at + Vec2{50, 5})->setAnchor(0, .5f);
-        return put(*this, tickBox(), at);
+        const auto words = put(*this, Label::create(text, font), at + Vec2{50, 5});
+        words->setAnchor(0, .5f);
+        const auto box = put(*this, tickBox(), at);
+        words->onTouch({.ended = [&box = *box](const Touch&) { box.click(); }});
+        return box;
     };
     automatic = addChoice(CFS("ha_bai_tu_dong"), middle + Vec2{-256, 108});
     byHand = addChoice(CFS("ha_bai_bang_tay"), automatic->position() - Vec2{0, 120});
@@ -42,6 +45,7 @@ void PhomPopupHaBai::init(std::function<void()> choseByHand, std::function<bool(
     cross = UIButtonUtil::create("img/button/setting_03.png");
     put(*this, cross, middle + board.middle() - (cross->size() * 1.6f).middle());
     cross->onClick([this] { sendHaBaiTuDong(); });
+    onBack({.released = [this] { sendHaBaiTuDong(); }});
 
     after(patience, [this] { sendHaBaiTuDong(); });
     every(0.5, [this, handIsOver = std::move(handIsOver)] {

@@ -6,8 +6,8 @@
 #include "engine/widgets/CheckBox.h"
 
 // Asks in the last round how the melds are to be laid down. Unless the player chooses to do it by hand, it
-// tells the server to: by OK, by its cross, after ten seconds, or when the hand is over. The table behind it
-// still takes touches.
+// tells the server to: by OK, by its cross or the back key, after ten seconds, or when the hand is over. The
+// table beside it still takes touches.
 class PhomPopupHaBai : public Layer {
 public:
     void init(std::function<void()> choseByHand, std::function<bool()> handIsOver);

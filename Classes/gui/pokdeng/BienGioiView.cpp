@@ -28,6 +28,7 @@ void BienGioiView::init(const std::string& to, std::int64_t stake, Vec2 seat) {
     const auto close =
         put(*this, ButtonUtil::createButtonWithImage("img/setting/close.png", [this] { remove(); }), corner);
     close->setScale(0.7f);
+    onBack({.released = [this] { remove(); }});
 
     const Size window = Stage::current().size();
     const Vec2 reach = corner + close->boundingBox().size().middle();

@@ -229,11 +229,10 @@ void Pokdeng_GameView::chooseSideBet(const std::string& name) {
 void Pokdeng_GameView::askForSideBet(const SideBet& offer) {
     const std::string from = offer.opponentOf(ownName());
     if (from.empty()) return;
-    auto question = questions_->child<ConfirmBienGioiView>(from);
-    if (!question) {
-        question = put(*questions_, make<ConfirmBienGioiView>(), {});
-        question->setName(from);
-    }
+    // Another offer is another question: nobody accepts it with a press that was meant for the last one.
+    if (const auto last = questions_->child(from)) last->remove();
+    const auto question = put(*questions_, make<ConfirmBienGioiView>(), {});
+    question->setName(from);
     question->setData(offer);
 }
 

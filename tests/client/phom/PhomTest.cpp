@@ -157,7 +157,12 @@ TEST_F(PhomTest, ThePopupLaysDownUnlessHeChoosesToDoItByHand) {
     EXPECT_EQ(sent(), automatically);
 
     draws("me", 8);
-    tap(phom().popup()->byHand);
+    ASSERT_TRUE(phom().pile().shown());
+    const Vec2 words = phom().popup()->byHand->position() + Vec2{100, 0};
+    stage.touch(words);
+    EXPECT_TRUE(phom().popup()->byHand->selected());
+    stage.touch(phom().pile().position());  // behind the board
+    EXPECT_EQ(sent(), Texts{});
     EXPECT_EQ(pressed(phom().popup()->cross), automatically);
     draws("me", 9);
     draws("me", 10);

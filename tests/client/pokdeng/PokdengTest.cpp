@@ -218,6 +218,10 @@ TEST(Pokdeng, ASideBetIsOfferedAtTheStakeOfTheMoment) {
     EXPECT_EQ(client.popup(), "Cược biên với B: 12,000 Gold");
     EXPECT_EQ(client.markers(), "C");
     client.tap(client.seat("C").widget().marker);
+    client.stage.back();
+    EXPECT_FALSE(client.shows("12,000"));
+    EXPECT_EQ(client.sent(), Texts{}) << "he has closed the offer, not the table";
+    client.tap(client.seat("C").widget().marker);
     EXPECT_TRUE(client.shows("12,000"));
     client.hear("bgf", sideBet("B", "C", 4000));
     EXPECT_EQ(client.popup(), "Cược biên với B: 12,000 Gold");

@@ -41,11 +41,15 @@ TEST(XocDia, DoubleSendsEachFieldByItselfAsLongAsTheSeatsGoldLasts) {
     EXPECT_EQ(client.presses(client.panel().twice), Texts{});
     EXPECT_EQ(client.dialog(), CFS("not_enought_gold"));
     client.closeDialog();
-    client.hear({{"evt", "am"}, {"N", "me"}, {"M", 301}});
+    client.hear({{"evt", "am"}, {"N", "me"}, {"M", 1'001}});
     EXPECT_EQ(client.presses(client.panel().twice), (Texts{betOf("100", "1"), betOf("200", "3")}));
-    EXPECT_EQ(client.presses(client.panel().twice), Texts{}) << "the rest of a double click";
-    client.bets("me", "3", "50");
-    EXPECT_EQ(client.presses(client.panel().twice), (Texts{betOf("100", "1"), betOf("250", "3")}));
+    client.bets("me", "1", "100");
+    EXPECT_EQ(client.presses(client.panel().twice), Texts{}) << "one field is not answered yet";
+    client.bets("me", "3", "200");
+    const Texts again{betOf("200", "1"), betOf("400", "3")};
+    EXPECT_EQ(client.presses(client.panel().twice), again);
+    client.wait(3.1);
+    EXPECT_EQ(client.presses(client.panel().twice), again) << "the server has refused them";
 }
 
 TEST(XocDia, TheBowlCountsTheTimeToBet) {
