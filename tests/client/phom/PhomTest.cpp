@@ -315,7 +315,7 @@ TEST_F(PhomTest, WhoHasLeftIsPlayedForInHisSeatAlsoWhenSomebodyElseHasIt) {
 }
 
 TEST_F(PhomTest, WhoIsDealtInRightAfterTheResultPlays) {
-    snapshot("vtable", {"A", "B", "C", "D"});
+    snapshot("vtable", {holding("A", Codes(9)), "B", "C", "D"});
     leaves("B");
     finish({});
     snapshot("stable", {"A", "C", "D", "me"});
@@ -324,7 +324,7 @@ TEST_F(PhomTest, WhoIsDealtInRightAfterTheResultPlays) {
     EXPECT_TRUE(hand().size() == 10 && moves().sort->shown());
     EXPECT_EQ(phom().pile().count(), 15);
 
-    snapshot("vtable", {"A", "B", "C"});
+    snapshot("vtable", {holding("A", Codes(9)), "B", "C"});
     joins("D");
     finish({});
     deal(nine);  // though there is one too many
