@@ -43,7 +43,8 @@ rules::Codes shownCards(const rules::Deck& deck, const rules::Codes& codes) {
 }  // namespace
 
 void ArrangingTable::init(TableRules rules, const Setup& setup, std::shared_ptr<RowsBoard> board) {
-    rules.wayOut.staysForResult = rules.listsWhoActs = true;
+    rules.wayOut.staysForResult = true;
+    rules.listsWhoActs = true;
     SeatedTable::init(std::move(rules));
     setup_ = setup;
 

@@ -85,6 +85,9 @@ protected:
     void watch(const json::Value& table) override;
     void watchUntold() override;
     void handSettled() override;
+    bool wasDealtIn(const Seat& seat) const override {
+        return static_cast<const BetSeat&>(seat).bettor != rules::Betting::nobody;
+    }
     std::unique_ptr<Seat> newSeat() override { return std::make_unique<BetSeat>(); }
     void showGold(Seat& seat) override;
     void seatGoes(Seat& seat) override;

@@ -133,7 +133,8 @@ bool SeatedTable::dealAgain(bool dealtIn) {
 }
 
 bool SeatedTable::followsHand() {
-    if (state_ == New || !settled() || !othersPlay()) return handRuns();
+    const bool isAlone = std::ranges::all_of(seats_, [this](const auto& seat) { return isOwn(*seat); });
+    if (state_ == New || !settled() || isAlone) return handRuns();
     phase_ = Phase::Running;
     nobodyIsReady();
     setState(Watching);

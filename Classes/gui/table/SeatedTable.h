@@ -86,6 +86,7 @@ protected:
     // A game whose players come back by this alone sets the state itself.
     virtual void watch(const json::Value& /*table*/) {}
     virtual void watchUntold() {}  // the same, when no list has told of it: followsHand()
+    virtual bool wasDealtIn(const Seat&) const { return true; }  // asked in a hand
     virtual std::unique_ptr<Seat> newSeat() { return std::make_unique<Seat>(); }
     virtual std::shared_ptr<SeatView> newSeatView() { return PlayerView::create(rules_.seat); }
     virtual void showGold(Seat& seat) { seat.view->setMoney(seat.player->gold); }
@@ -133,7 +134,7 @@ private:
     void followList();
     void firstIsHost();
     bool isListed() const;
-    bool othersPlay() const;  // of those who were there when the hand began, somebody still is
+    bool othersPlay() const;  // who was dealt in, and is still at the table
     void takePlace();
     void peopleChanged();
     void seatPeople();

@@ -143,9 +143,9 @@ void SeatedTable::startOver() {
 
 // No list says outright whether a hand runs. It does if somebody has cards, or has bet.
 bool SeatedTable::playsNow(const json::Value& entry) const {
-    const bool hasCards = std::ranges::any_of(
-        {"Arr", "ArrD", "ArrH"}, [&](const char* row) { return !json::array(entry, row).Empty(); });
-    return hasCards || json::gold(entry, "AGC") > 0 || (rules_.listsWhoActs && json::flag(entry, "A"));
+    for (const char* cards : {"Arr", "ArrD", "ArrH"})
+        if (!json::array(entry, cards).Empty()) return true;
+    return json::gold(entry, "AGC") > 0 || (rules_.listsWhoActs && json::flag(entry, "A"));
 }
 
 // A running hand is told anew from its beginning.
@@ -205,7 +205,8 @@ bool SeatedTable::isListed() const {
 }
 
 bool SeatedTable::othersPlay() const {
-    return std::ranges::any_of(seats_, [this](const auto& seat) { return !isOwn(*seat) && !hasLeft(*seat); });
+    return std::ranges::any_of(
+        seats_, [this](const auto& seat) { return !isOwn(*seat) && !hasLeft(*seat) && wasDealtIn(*seat); });
 }
 
 // The server deals him in, and has not said that he sits here.
