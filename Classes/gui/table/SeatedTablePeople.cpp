@@ -238,10 +238,10 @@ void SeatedTable::placePlayers(bool meToo) {
         return player == game().thisPlayer ? !meToo : !player->isReady && !player->isHost;
     };
     const auto placed = players.begin() + std::ssize(seats_);
-    for (auto player = placed; player != players.end(); ++player)
-        if (const auto idle = std::find_if(players.begin(), placed, sitsOut);
-            idle != placed && !sitsOut(*player))
-            std::rotate(idle, idle + 1, player + 1);
+    for (auto player = placed; player != players.end(); ++player) {
+        const auto idle = std::find_if(std::make_reverse_iterator(placed), players.rend(), sitsOut).base();
+        if (idle != players.begin() && !sitsOut(*player)) std::rotate(idle - 1, idle, player + 1);
+    }
     if (seats_.size() < players.size()) updateViewPostions();
 }
 

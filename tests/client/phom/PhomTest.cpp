@@ -174,9 +174,9 @@ TEST_F(PhomTest, RaisedCardsAreSplitIntoMelds) {
     chooseByHand();
     EXPECT_EQ(pressed(moves().layDown),
               (Texts{R"({"evt":"hc","Arr":[[2,15,28]]})", R"({"evt":"hc","Arr":[[3,4,5]]})"}));
-    raise({2, 15, 28, 22, 35, 48});
+    raise({2, 15, 28, 22, 35});
     EXPECT_EQ(pressed(moves().layDown), Texts{R"({"evt":"hc","Arr":[[3,4,5]]})"});
-    EXPECT_EQ(pressed(moves().layOff), Texts{R"({"evt":"gc1","Arr":[22,35,48]})"});
+    EXPECT_EQ(pressed(moves().layOff), Texts{R"({"evt":"gc1","Arr":[22,35]})"});
 
     laysDown("me", {});
     laysDown("me", {3, 4, 5});

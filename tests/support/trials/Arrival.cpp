@@ -187,7 +187,9 @@ private:
     void findsAnIdleTable() {
         sitDown();
         takesPart_ = false;
-        overhear({{0, list("vtable", others_)}, {0.5, list("stable", people_)}});
+        overhear({{0, list("vtable", others_)}});
+        closeBanner();
+        overhear({{0.5, list("stable", people_)}});
         const std::string found = look();
         sitDown();
         hear({{0, list("stable", people_)}});
@@ -209,13 +211,10 @@ private:
     }
 
     void losesTheLine(std::size_t moment) {
-        const std::string last = eventOf(recorded_.hand[moment].message);
-        if (row_.game == GameId::Chan && last == "cc") return;  // an offer of which nobody is told again
         sitDown();
         hear(recorded_.seating);
         hear(handUpTo(moment));
         hear({{2, ""}});
-        const bool choosesAhead = client_.button("img/xito/btn_upan_unclick.png") != nullptr;
         const std::multiset<std::string> offered = buttons();
         const bool handRuns = moment + 1 < end_;
         const auto way = handRuns ? comingBack(client_) : std::nullopt;
@@ -227,7 +226,7 @@ private:
         hear({{0, back}, {1.5, ""}});
         takesPart_ = client_.table().state() == SeatedTable::Hand;
         ASSERT_EQ(takesPart_, handRuns && (way || !watchable_));
-        ASSERT_TRUE(!takesPart_ || choosesAhead || std::ranges::includes(buttons(), offered))
+        ASSERT_TRUE(!way || !way->tellsMoves || std::ranges::includes(buttons(), offered))
             << "he isn't offered what he could do before";
         for (std::size_t i = moment + 1; i < end_; ++i) {
             const auto& [wait, message, busiest] = recorded_.hand[i];
@@ -263,7 +262,7 @@ private:
                 hear({{0, list(one.way == Way::Watches ? "vtable" : "stable", before,
                                i + 1 < end_ ? inHand() : nullptr)}});
                 takesPart_ = client_.table().state() == SeatedTable::Hand;
-                if (const auto banner = client_.button("img/xito/btn_upan_unclick.png")) client_.tap(banner);
+                closeBanner();
             }
             if (one.listed == Listed::InTheHand) overhear(swap(i + 1 < end_));
         }
@@ -278,6 +277,10 @@ private:
         const bool hurried = dealtAtOnce && client_.atTable() && client_.table().rules().dealWaits;
         for (std::size_t i = hurried ? looks.size() - 1 : 0; i < looks.size(); ++i)
             ASSERT_EQ(looks[i], expected_[i]) << "at look " << i << " of the next hand";
+    }
+
+    void closeBanner() {
+        if (const auto banner = client_.button("img/xito/btn_upan_unclick.png")) client_.tap(banner);
     }
 
     // Whoever takes no part may go. (At the dice tables he takes part at once.)

@@ -14,13 +14,16 @@ std::string onTurn(const SeatedTable& table) {
 }
 
 ComingBack to(const BettingTable& table) {
-    return {"vtable", {}, [&table](const std::string& name, json::Object entry) {
+    return {"vtable",
+            {},
+            [&table](const std::string& name, json::Object entry) {
                 const BetSeat& seat = *table.seatOf<BetSeat>(name);
                 if (seat.bettor == rules::Betting::nobody) return entry;
                 return entry.add("AGC", table.betting().seats[seat.bettor].bet)
                     .add("A", !table.hasFolded(seat))
                     .add("Arr", seat.codes);
-            }};
+            },
+            table.betting().offer() != rules::Betting::Offer::Choices};
 }
 
 ComingBack to(const ArrangingTable& table) {
@@ -30,15 +33,21 @@ ComingBack to(const ArrangingTable& table) {
             }};
 }
 
+int playerOf(const Dummy_GameView& table, const std::string& name) {
+    int who = 0;  // everybody plays
+    while (table.seats()[who]->name() != name) ++who;
+    return who;
+}
+
 ComingBack to(const Dummy_GameView& table) {
+    const rules::DummyTurn own = table.record().of(playerOf(table, SeatedTable::ownName()));
     return {"rjtable",
             {{"ArrD", table.record().pile}, {"CN", onTurn(table)}, {"CT", 1}},
             [&table](const std::string& name, json::Object entry) {
-                std::size_t who = 0;  // everybody plays
-                while (table.seats()[who]->name() != name) ++who;
-                const rules::DummyHand::Seat& seat = table.record().seats.at(who);
+                const rules::DummyHand::Seat& seat = table.record().seats.at(playerOf(table, name));
                 return entry.add("Arr", seat.cards).add("ArrH", seat.melds).add("Mark", seat.points);
-            }};
+            },
+            !(own.drawn && own.opened)};
 }
 
 ComingBack to(TableClient& client, const ChanGameView& table) {
@@ -51,7 +60,8 @@ ComingBack to(TableClient& client, const ChanGameView& table) {
                 const ChanSeat& seat = *table.seatOf<ChanSeat>(name);
                 if (name == SeatedTable::ownName()) entry.add("Arr", table.fan().codes());
                 return entry.add("ArrD", codesOf(seat.row)).add("ArrH", codesOf(seat.pairs));
-            }};
+            },
+            !buttons.chiu->shown()};
 }
 
 }  // namespace
