@@ -10,8 +10,10 @@ std::int64_t Betting::highest() const {
 }
 
 Betting::Offer Betting::offer() const {
-    if (!listening || own == nobody || !seats[own].acts()) return Offer::Nothing;
-    return turn == own ? Offer::Moves : Offer::Choices;
+    if (!listening || own == nobody || seats[own].folded) return Offer::Nothing;
+    if (turn == own) return Offer::Moves;  // the server asks, even if he has nothing left
+    if (!seats[own].acts()) return Offer::Nothing;
+    return turn == untold ? Offer::Moves : Offer::Choices;
 }
 
 void Betting::choose(Choice wanted) {
@@ -23,6 +25,16 @@ void Betting::choose(Choice wanted) {
 void Betting::moveSent() {
     listening = false;
     turn = nobody;
+}
+
+// The turn may be his, and would be lost if he had to wait for a message.
+void Betting::comeBack() {
+    listening = true;
+    turn = untold;
+}
+
+void Betting::noMoveIsDue() {
+    if (turn == untold) moveSent();
 }
 
 void Betting::round(int first) {
@@ -46,6 +58,10 @@ std::optional<Mark> Betting::bet(int who, std::int64_t total) {
 
 bool Betting::fold(int who) {
     return plays(who) && (seats[who].folded = true);
+}
+
+void Betting::give(int who, std::int64_t gold) {
+    if (who != nobody && !seats[who].allIn()) seats[who].gold += gold;
 }
 
 Betting::Answer Betting::next(int who) {

@@ -63,6 +63,38 @@ bool leavesNoCard(const Cards& meld, const Cards& hand, const Cards& pile) {
            std::ssize(hand) + (pile.end() - deepest) <= 3;
 }
 
+// Those that hold the first of the cards, which are sorted by rank. The longest come first.
+std::vector<Cards> meldsOfFirst(const Cards& cards) {
+    std::vector<Cards> melds;
+    const Cards set(cards.begin(), stretch(cards.begin(), cards.end(), sameRank));
+    if (set.size() >= 3) melds.push_back(set);
+    for (auto spared = set.begin() + 1; set.size() == 4 && spared != set.end(); ++spared) {
+        melds.push_back(set);
+        std::erase(melds.back(), *spared);
+    }
+    const auto firstRun = static_cast<std::ptrdiff_t>(melds.size());
+    for (Cards run{cards.front()}; const Card& card : cards) {
+        if (!nextInSuit(run.back(), card)) continue;
+        run.push_back(card);
+        if (run.size() >= 3) melds.insert(melds.begin() + firstRun, run);
+    }
+    return melds;
+}
+
+// False: they can't all be in melds, and there are none.
+bool divide(Cards cards, std::vector<Codes>& melds) {
+    if (cards.empty()) return true;
+    std::ranges::sort(cards, byRank);
+    for (const Cards& meld : meldsOfFirst(cards)) {
+        Cards rest = cards;
+        std::erase_if(rest, [&](const Card& card) { return holds(meld, card); });
+        melds.push_back(codes(meld));
+        if (divide(rest, melds)) return true;
+        melds.pop_back();
+    }
+    return false;
+}
+
 auto with(int code) {
     return [code = decks::dummy.card(code).code](const Codes& meld) {
         return std::ranges::find(meld, code) != meld.end();
@@ -180,6 +212,10 @@ void preferMeld(std::vector<Codes>& melds, int code) {
 std::vector<Codes> takePhomMelds(Codes& selected) {
     Cards cards = phomLow.cards(selected);
     std::vector<Codes> melds;
+    if (divide(cards, melds)) {
+        selected.clear();
+        return melds;
+    }
     const auto takeFirst = [&](auto before, Follows follows) {
         std::ranges::sort(cards, before);
         const auto end = stretch(cards.begin(), cards.end(), follows);

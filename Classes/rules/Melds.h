@@ -43,8 +43,9 @@ std::size_t suggestedMeld(const std::vector<Codes>& melds, const Codes& pile);
 // Puts the first meld with this card in front.
 void preferMeld(std::vector<Codes>& melds, int code);
 
-// Splits the cards a Phom player has selected into melds, at most two, in the order in which they are laid
-// down. The rest stays, sorted. A set is found while it is the lowest rank left, and a run ends the search.
+// Splits the cards a Phom player has selected into melds, in the order in which they are laid down: all of
+// them, if that can be done. Else there are at most two, and the rest stays, sorted: a set is found while it
+// is the lowest rank left, and a run ends the search.
 std::vector<Codes> takePhomMelds(Codes& selected);
 // Whether cards sent to a meld on the table fit it.
 bool fitsPhomMeld(const Codes& sent, const Codes& meld);

@@ -44,6 +44,7 @@ rules::Codes shownCards(const rules::Deck& deck, const rules::Codes& codes) {
 
 void ArrangingTable::init(TableRules rules, const Setup& setup, std::shared_ptr<RowsBoard> board) {
     rules.wayOut.staysForResult = true;
+    rules.listsWhoActs = true;
     SeatedTable::init(std::move(rules));
     setup_ = setup;
 
@@ -147,6 +148,11 @@ void ArrangingTable::watch(const json::Value& table) {
     showRunningHand();
 }
 
+void ArrangingTable::watchUntold() {
+    giveCards({});
+    showRunningHand();
+}
+
 // --- Arranging.
 
 void ArrangingTable::addControls() {
@@ -196,7 +202,7 @@ void ArrangingTable::handIn(Rows then) {
 
 void ArrangingTable::setHandedIn(const std::string& name, bool handedIn) {
     RowsSeat* seat = seatOf<RowsSeat>(name);
-    if (!seat || !handRuns()) return;
+    if (!seat || !followsHand()) return;
     if (!isOwn(*seat)) {
         if (std::exchange(seat->handedIn, handedIn) != handedIn && !dealing()) showHandedIn(*seat);
         return;

@@ -86,6 +86,7 @@ private:
 
     bool play(const std::string& event, const json::Value& message) override;
     void watch(const json::Value& table) override;
+    void watchUntold() override;
     std::unique_ptr<Seat> newSeat() override { return std::make_unique<RowsSeat>(); }
     void showGold(Seat& seat) override;
     void seatGoes(Seat& seat) override { static_cast<RowsSeat&>(seat).dropCards(); }

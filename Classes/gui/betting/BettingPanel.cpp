@@ -14,8 +14,8 @@ using rules::Choice;
 namespace {
 
 std::string question(const Betting& betting) {
-    if (betting.due() == 0) return CFS("xito_theohaycuoc");
     if (betting.range() <= 0) return CFS("xito_tattay");
+    if (betting.due() == 0) return CFS("xito_theohaycuoc");
     return CFS("xito_theo$") + std::to_string(betting.due()) + " ?";
 }
 

@@ -76,6 +76,7 @@ bool BettingTable::play(const std::string& event, const json::Value& message) {
         fold(bettorNamed(message, "N"));
         nextTurn(bettorNamed(message, "NN"));
     } else {
+        if (event == "am") giveGold(bettorNamed(message, "N"), json::gold(message, "M"));
         return false;
     }
     return true;
@@ -112,14 +113,9 @@ void BettingTable::startGame(const json::Value& message) {
     dealHand(message);
 }
 
-bool BettingTable::followsHand() {
-    if (state() == New || !settled()) return handRuns();
-    lookOn();
-    for (BetSeat* seat : seats<BetSeat>()) {
-        seat->view->setDimmed(isOwn(*seat));
+void BettingTable::watchUntold() {
+    for (BetSeat* seat : seats<BetSeat>())
         if (!isOwn(*seat)) dealIn(*seat, 0);
-    }
-    return true;
 }
 
 void BettingTable::watch(const json::Value& table) {
@@ -135,15 +131,10 @@ void BettingTable::watch(const json::Value& table) {
         if (bet > betting_.highest()) betting_.leader = static_cast<int>(betting_.seats.size());
         dealIn(*seat, bet);
         if (!seat->codes.empty()) layWatched(*seat);
-        if (!json::flag(entry, "A"))
-            fold(seat);
-        else if (betting_.seats.back().allIn())
-            marked(*seat, Mark::AllIn);
+        if (!json::flag(entry, "A")) fold(seat);
     }
-    if (bettors().empty()) {  // he has come between two hands
-        settle();
-        setState(Watching);
-    }
+    if (betting_.own != Betting::nobody) betting_.comeBack();
+    updatePanel();
     updateReadyStatus();
 }
 
@@ -157,6 +148,7 @@ void BettingTable::dealIn(BetSeat& seat, std::int64_t bet) {
     if (bets_.tags)
         seat.tag = put(*this, make<BetTag>(*bets_.tags, static_cast<int>(slot)), tagPlace(seat), tagZ);
     post(seat, bet, Mark::Bet);
+    if (betting_.seats.back().allIn()) marked(seat, Mark::AllIn);
 }
 
 // --- Bets and turns.
@@ -175,6 +167,16 @@ void BettingTable::openRound(const BetSeat* first) {
 
 void BettingTable::dropChoice() {
     betting_.choice = rules::Choice::None;
+    updatePanel();
+}
+
+void BettingTable::noMoveIsDue() {
+    betting_.noMoveIsDue();
+    updatePanel();
+}
+
+void BettingTable::giveGold(const BetSeat* seat, std::int64_t amount) {
+    betting_.give(numberOf(seat), amount);
     updatePanel();
 }
 
@@ -206,20 +208,25 @@ void BettingTable::startRing(const BetSeat* seat) {
     turnPasses(*seat);
 }
 
-// --- The own moves. A button that was pressed while a message took the turn away does nothing.
+// --- The own moves. A button that was pressed while a message took the turn away does nothing. What is sent
+// while nobody knows whose turn it is shows nothing before the server has answered.
+
+bool BettingTable::movesAtOnce() const {
+    return bets_.movesAtOnce && betting_.turn == betting_.own;
+}
 
 void BettingTable::onFoldClick() {
     if (betting_.offer() != Betting::Offer::Moves) return;
-    fold(own<BetSeat>());
+    if (betting_.turn == betting_.own) fold(own<BetSeat>());
     const int next = betting_.after(betting_.own);
     for (const BetSeat* seat : bettors())
-        if (bets_.movesAtOnce && seat->bettor == next) startRing(seat);
+        if (movesAtOnce() && seat->bettor == next) startRing(seat);
     send({{"evt", "bd"}});
 }
 
 void BettingTable::onCallClick() {
     if (betting_.offer() != Betting::Offer::Moves) return;
-    if (bets_.movesAtOnce && betting_.due() > 0)
+    if (movesAtOnce() && betting_.due() > 0)
         bet(own<BetSeat>(), std::min(betting_.highest(), betting_.seats[betting_.own].gold));
     send({{"evt", "bt"}});
 }
@@ -227,7 +234,7 @@ void BettingTable::onCallClick() {
 void BettingTable::onRaiseClick(std::int64_t amount) {
     if (betting_.offer() != Betting::Offer::Moves || amount > betting_.range()) return;
     const bool all = amount == betting_.range();
-    if (bets_.movesAtOnce) bet(own<BetSeat>(), betting_.highest() + amount);
+    if (movesAtOnce()) bet(own<BetSeat>(), betting_.highest() + amount);
     send(all ? json::Object{{"evt", "ba"}} : json::Object{{"M", amount}, {"evt", "bm"}});
 }
 

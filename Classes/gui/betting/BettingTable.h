@@ -68,14 +68,13 @@ protected:
     virtual void turnPasses(const BetSeat& to);       // his ring runs already
 
     // --- What it may use.
-    // Asked at every message of a hand. One that was on when the player sat down is watched from then on.
-    bool followsHand();
     const BetRules& bets() const { return bets_; }
     std::vector<BetSeat*> bettors() const;                                    // who was dealt in
     BetSeat* bettorNamed(const json::Value& message, const char* key) const;  // null: nobody
     void post(BetSeat& seat, std::int64_t bet, rules::Mark mark);             // before anybody is asked
     void openRound(const BetSeat* first);
     void dropChoice();
+    void noMoveIsDue();  // to who has come back, and has been offered the moves on the chance that one is
     // Takes the cards that he shows at the end. The own ones are known, and who folded shows none.
     bool learnCards(const Showdown::Result& result) const;
     // Empty when he has folded, or not all his cards are seen.
@@ -84,7 +83,11 @@ protected:
     bool play(const std::string& event, const json::Value& message) override;
     void finish(const json::Value& message) override;
     void watch(const json::Value& table) override;
+    void watchUntold() override;
     void handSettled() override;
+    bool wasDealtIn(const Seat& seat) const override {
+        return static_cast<const BetSeat&>(seat).bettor != rules::Betting::nobody;
+    }
     std::unique_ptr<Seat> newSeat() override { return std::make_unique<BetSeat>(); }
     void showGold(Seat& seat) override;
     void seatGoes(Seat& seat) override;
@@ -99,7 +102,9 @@ private:
     void fold(BetSeat* seat);
     void nextTurn(const BetSeat* seat);
     void startRing(const BetSeat* seat);
+    void giveGold(const BetSeat* seat, std::int64_t amount);
 
+    bool movesAtOnce() const;
     void onFoldClick();
     void onCallClick();
     void onRaiseClick(std::int64_t amount);

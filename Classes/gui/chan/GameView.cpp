@@ -158,7 +158,7 @@ bool ChanGameView::play(const std::string& event, const json::Value& message) {
         {"fbc", &ChanGameView::finishThisGame},
     };
     if (const auto move = std::ranges::find(moves, event, &Move::event); move != std::end(moves)) {
-        if (!handRuns() && event != "lc") return true;
+        if (event != "lc" && !followsHand()) return true;
         (this->*move->show)(message);
         if (hints_ && gameButtons_->wantsCard()) cards_->fan().pick(json::integer(message, "CA"));
     } else if (event == "rjtable") {

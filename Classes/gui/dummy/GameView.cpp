@@ -149,7 +149,7 @@ bool Dummy_GameView::play(const std::string& event, const json::Value& message) 
         return true;
     }
     for (const auto& [name, show] : moves)
-        if (name == event && handRuns()) {
+        if (name == event && followsHand()) {
             enqueue(show, Move(message));
             return true;
         }
@@ -195,6 +195,14 @@ void Dummy_GameView::startGame(const json::Value& message) {
         dealt();
         updateControls();
     });
+}
+
+void Dummy_GameView::watchUntold() {
+    seatPlayers(false);
+    const int players = static_cast<int>(players_.size());
+    for (DummyHand::Seat& seat : record_.seats)
+        seat.cards = Codes(DummyHand::cardsDealt(players), DummyHand::unseen);
+    cards_->follow(record_, 0);
 }
 
 void Dummy_GameView::watch(const json::Value& table) {

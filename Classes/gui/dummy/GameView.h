@@ -30,6 +30,7 @@ private:
 
     bool play(const std::string& event, const json::Value& message) override;
     void watch(const json::Value& table) override;
+    void watchUntold() override;
     void finish(const json::Value& message) override;
     void handSettled() override;
     std::shared_ptr<SeatView> newSeatView() override;

@@ -51,7 +51,7 @@ bool PhomGameView::play(const std::string& event, const json::Value& message) {
     if (event == "lc") startGame(message);
     const auto move = std::ranges::find(moves, event, &Move::event);
     if (move == std::end(moves)) return event == "lc";
-    if (!handRuns()) return true;
+    if (!followsHand()) return true;
 
     if (dealing()) endDeal();
     if (PhomSeat* seat = playerOf(json::text(message, "N")))

@@ -141,6 +141,7 @@ rules::Codes SheddingTable::dealtCodes(const json::Value& message) const {
 void SheddingTable::deal(const rules::Codes& own, const std::string& first) {
     endTurns();
     first_ = first;
+    countsTold_ = true;
     bySuit_ = false;
     pile_->sweep(ownHand_->give(ownHand_->codes()));
     for (ShedSeat* seat : seats<ShedSeat>()) {
@@ -176,7 +177,7 @@ void SheddingTable::dealOwn(ShedSeat& seat, const rules::Codes& codes) {
 
 void SheddingTable::showCount(ShedSeat& seat) {
     takeAway(seat.count);
-    if (!shed_.countsCards || seat.cards.empty()) return;
+    if (!shed_.countsCards || !countsTold_ || seat.cards.empty()) return;
     seat.count = addLabel(marks(), std::to_string(seat.held), spots[seat.place].heap() + Vec2{0, 3},
                           {.font = "fonts/normal_50.fnt"});
     seat.count->setOpacity(230);
@@ -194,20 +195,31 @@ void SheddingTable::finishPhatBai() {
 }
 
 bool SheddingTable::inPlay() {
-    if (handRuns()) finishPhatBai();
+    if (followsHand()) finishPhatBai();
     return handRuns();
 }
 
+void SheddingTable::giveHeap(ShedSeat& seat, int cards) {
+    seat.held = cards;
+    for (int i = 0; i < cards; ++i) seat.cards.push_back(pile_->addBack(spots[seat.place].heap()));
+    showCount(seat);
+}
+
+void SheddingTable::watchUntold() {
+    countsTold_ = false;
+    pile_->sweep(ownHand_->give(ownHand_->codes()));
+    for (ShedSeat* seat : seats<ShedSeat>())
+        if (!isOwn(*seat)) giveHeap(*seat, shed_.cards);
+}
+
 void SheddingTable::watch(const json::Value& table) {
+    countsTold_ = true;
     pile_->sweep(ownHand_->give(ownHand_->codes()));
     for (const json::Value& entry : json::array(table, "ArrP")) {
         ShedSeat* seat = seatOf<ShedSeat>(json::text(entry, "N"));
         if (!seat || seat->held > 0) continue;
-        seat->held = std::min(static_cast<int>(json::array(entry, "Arr").Size()), shed_.cards);
-        if (seat->held == 0 && !shed_.playsOn) continue;  // he watches too
-        for (int i = 0; i < seat->held; ++i) seat->cards.push_back(pile_->addBack(spots[seat->place].heap()));
-        pile_->scatter(shed_.cards - seat->held);
-        showCount(*seat);
+        giveHeap(*seat, std::min(static_cast<int>(json::array(entry, "Arr").Size()), shed_.cards));
+        if (seat->held > 0 || shed_.playsOn) pile_->scatter(shed_.cards - seat->held);  // else he watches too
     }
 }
 

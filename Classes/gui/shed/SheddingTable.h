@@ -74,6 +74,7 @@ protected:
     bool play(const std::string& event, const json::Value& message) override;
     void finish(const json::Value& message) override;
     void watch(const json::Value& table) override;
+    void watchUntold() override;
     std::unique_ptr<Seat> newSeat() override { return std::make_unique<ShedSeat>(); }
     void showGold(Seat& seat) override;
     void handSettled() override;
@@ -85,6 +86,7 @@ protected:
 private:
     OwnHand::Row ownRow(float seatWidth) const;
     void addSortButton();
+    void giveHeap(ShedSeat& seat, int cards);
     void showCount(ShedSeat& seat);
     void dealOwn(ShedSeat& seat, const rules::Codes& codes);
     void finishPhatBai();
@@ -107,6 +109,7 @@ private:
     std::string lastPlayer_;  // also of a round that is over
     rules::Codes toBeat_;     // empty when a round begins
     bool roundRuns_ = false;  // it has seen a play, if only one that binds nobody
+    bool countsTold_ = true;  // false: nobody has said how many cards the others hold
     bool bySuit_ = false;     // how the sort button has left the hand
     bool beaten_ = false;     // on the own turn: the hint has no answer
 };

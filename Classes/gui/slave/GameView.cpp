@@ -74,7 +74,7 @@ bool Slave_GameView::play(const std::string& event, const json::Value& message) 
         if (inPlay()) finishHalf(json::nested(message, "data"));
     } else if (event == "dc" || event == "cc") {
         // A watcher has no cards to hear of: for him the second half may begin with its first move.
-        if (!halfRuns_ && handRuns() && state() == Watching) startGameRound2({});
+        if (followsHand() && !halfRuns_ && state() == Watching) startGameRound2({});
         if (!halfRuns_ || !inPlay()) return true;
         exchange_->end();
         SheddingTable::play(event, message);
@@ -119,6 +119,11 @@ void Slave_GameView::beginHalf(int half) {
     roundLabel_->setPosition(inWindow(.15f, state() == Watching ? .7f : .9f));  // his way out is up there
 }
 
+void Slave_GameView::watchUntold() {
+    SheddingTable::watchUntold();
+    halfRuns_ = true;
+}
+
 void Slave_GameView::watch(const json::Value& table) {
     SheddingTable::watch(table);
     halfRuns_ = true;
@@ -151,7 +156,7 @@ void Slave_GameView::showPoints(const SlaveSeat& seat) {
 }
 
 void Slave_GameView::finish(const json::Value& message) {
-    inPlay();  // no hand wins by itself here
+    if (handRuns()) inPlay();  // no hand wins by itself here
     clearGame();
     SheddingTable::finish(message);
 }

@@ -20,6 +20,7 @@ private:
     bool play(const std::string& event, const json::Value& message) override;
     void finish(const json::Value& message) override;
     void watch(const json::Value& table) override;
+    void watchUntold() override;
     std::unique_ptr<Seat> newSeat() override { return std::make_unique<SlaveSeat>(); }
     void handSettled() override;
     void handDealt(const std::string& first) override;

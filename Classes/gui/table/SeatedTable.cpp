@@ -107,7 +107,9 @@ bool SeatedTable::announceHand() {
 }
 
 bool SeatedTable::beginHand(bool dealtIn) {
-    return endLastHand() && dealAgain(dealtIn);
+    if (!endLastHand()) return false;
+    placePlayers(dealtIn);
+    return dealAgain(dealtIn);
 }
 
 bool SeatedTable::dealAgain(bool dealtIn) {
@@ -130,11 +132,16 @@ bool SeatedTable::dealAgain(bool dealtIn) {
     return true;
 }
 
-void SeatedTable::lookOn() {
-    if (!settled()) return;
+bool SeatedTable::followsHand() {
+    const bool isAlone = std::ranges::all_of(seats_, [this](const auto& seat) { return isOwn(*seat); });
+    if (state_ == New || !settled() || isAlone) return handRuns();
     phase_ = Phase::Running;
+    nobodyIsReady();
     setState(Watching);
+    for (const auto& seat : seats_) seat->view->setDimmed(isOwn(*seat));
     updateReadyStatus();
+    watchUntold();
+    return true;
 }
 
 void SeatedTable::dealt() {

@@ -85,6 +85,8 @@ protected:
     // A running hand, for a watcher or somebody who is back; see state() for which he is. All seats are new.
     // A game whose players come back by this alone sets the state itself.
     virtual void watch(const json::Value& /*table*/) {}
+    virtual void watchUntold() {}  // the same, when no list has told of it: followsHand()
+    virtual bool wasDealtIn(const Seat&) const { return true; }  // asked in a hand
     virtual std::unique_ptr<Seat> newSeat() { return std::make_unique<Seat>(); }
     virtual std::shared_ptr<SeatView> newSeatView() { return PlayerView::create(rules_.seat); }
     virtual void showGold(Seat& seat) { seat.view->setMoney(seat.player->gold); }
@@ -104,7 +106,9 @@ protected:
     // The hand is over. After `wayOut` seconds the player may leave, after `seconds` people come and go.
     void settleHand(double seconds, double wayOut = 0);
     void settle();  // at once, whatever was to come
-    void lookOn();  // a hand was on when he sat down: until it is settled he watches
+    // Asked at every move of a hand. One that no list has told of is watched from then on: it was on when he
+    // sat down, or nobody had yet shown a card.
+    bool followsHand();
     void rejoinHand(const json::Value& table) { joinHand(table, Hand); }  // for a game that has a way back
     void startOver();  // before a list that tells all anew: a New table again
     void setState(State state);
@@ -125,13 +129,16 @@ private:
     PlayerPtr person(const std::string& name) const;
     Player readPlayer(const json::Value& entry) const;
     void readPeople(const json::Value& table);
+    bool playsNow(const json::Value& entry) const;
     void joinHand(const json::Value& table, State as);
     void followList();
     void firstIsHost();
     bool isListed() const;
+    bool othersPlay() const;  // who was dealt in, and is still at the table
     void takePlace();
     void peopleChanged();
     void seatPeople();
+    void placePlayers(bool meToo);
     void updateViewPostions();
     void dropSeat(Seat& seat);
     void moveSeat(Seat& seat, int place, bool isNew);

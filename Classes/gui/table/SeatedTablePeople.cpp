@@ -113,6 +113,7 @@ void SeatedTable::takeList(const json::Value& table) {
 
 void SeatedTable::followList() {
     asked_ = false;
+    if (handRuns() && !othersPlay()) settle();  // its finish may never come
     if (state_ != New && !settled()) return updateReadyStatus();
 
     setState(Waiting);
@@ -140,17 +141,31 @@ void SeatedTable::startOver() {
     state_ = New;
 }
 
+// No list says outright whether a hand runs. It does if somebody has cards, or has bet.
+bool SeatedTable::playsNow(const json::Value& entry) const {
+    for (const char* cards : {"Arr", "ArrD", "ArrH"})
+        if (!json::array(entry, cards).Empty()) return true;
+    return json::gold(entry, "AGC") > 0 || (rules_.listsWhoActs && json::flag(entry, "A"));
+}
+
 // A running hand is told anew from its beginning.
 void SeatedTable::joinHand(const json::Value& table, State as) {
     if (!table.IsObject()) return;
     startOver();
-    phase_ = Phase::Running;
+    const auto entries = json::array(table, "ArrP");
+    const auto plays = [this](const json::Value& entry) { return playsNow(entry); };
+    if (as == Hand || std::any_of(entries.begin(), entries.end(), plays)) phase_ = Phase::Running;
     setState(as);
     readPeople(table);
     as == Hand ? takePlace() : seatPeople();
     firstIsHost();
-    nobodyIsReady();
-    watch(table);
+    if (handRuns()) {
+        for (const json::Value& entry : entries)
+            if (const PlayerPtr player = person(json::text(entry, "N"))) player->isReady = plays(entry);
+        placePlayers(as == Hand);
+        nobodyIsReady();
+        watch(table);
+    }
 
     if (state_ != Watching) return;
     const std::string notice = CFS("gamescene_msg_vtable");
@@ -174,9 +189,8 @@ void SeatedTable::removePlayer(const std::string& name) {
     if (name == ownName()) return;  // his own leave has an answer of its own
     if (std::erase(people_, named(people_, name)) == 0 && name == std::to_string(tableId))
         game().thisPlayer->isHost = false;
-    const bool anybodyPlays =
-        std::ranges::any_of(seats_, [this](const auto& seat) { return !isOwn(*seat) && !hasLeft(*seat); });
-    if (state_ == Watching && handRuns() && !anybodyPlays) settle();  // its finish may never come
+    // His own hand goes on: its finish may still follow.
+    if (state_ == Watching && handRuns() && !othersPlay()) settle();
     peopleChanged();
 }
 
@@ -188,6 +202,11 @@ void SeatedTable::peopleChanged() {
 
 bool SeatedTable::isListed() const {
     return named(people_, ownName()) != nullptr;
+}
+
+bool SeatedTable::othersPlay() const {
+    return std::ranges::any_of(
+        seats_, [this](const auto& seat) { return !isOwn(*seat) && !hasLeft(*seat) && wasDealtIn(*seat); });
 }
 
 // The server deals him in, and has not said that he sits here.
@@ -210,6 +229,20 @@ void SeatedTable::seatPeople() {
         isListed() && me - players.begin() >= places)
         std::rotate(players.begin() + places - 1, me, me + 1);
     updateViewPostions();
+}
+
+// There may be fewer places than people. Whoever was ready for the hand gets that of somebody who wasn't.
+void SeatedTable::placePlayers(bool meToo) {
+    std::vector<PlayerPtr>& players = game().players;
+    const auto sitsOut = [meToo](const PlayerPtr& player) {
+        return player == game().thisPlayer ? !meToo : !player->isReady && !player->isHost;
+    };
+    const auto placed = players.begin() + std::ssize(seats_);
+    for (auto player = placed; player != players.end(); ++player) {
+        const auto idle = std::find_if(std::make_reverse_iterator(placed), players.rend(), sitsOut).base();
+        if (idle != players.begin() && !sitsOut(*player)) std::rotate(idle - 1, idle, player + 1);
+    }
+    if (seats_.size() < players.size()) updateViewPostions();
 }
 
 // --- Marks and gold.

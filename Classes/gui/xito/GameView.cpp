@@ -59,10 +59,10 @@ float cardScale() {
     return 1.3f * growth();
 }
 
-Vec2 choicePoint(int card) {
+CardPlace choicePlace(int card) {
     const float narrow = std::max(1.f, 1280 / window());
-    return inWindow(.5f, narrow > 1.2f ? .45f : .5f) +
-           Vec2{(card == 0 ? -.51f : .51f) * face.width * cardScale() * narrow, 0};
+    const Vec2 middle = inWindow(.5f, narrow > 1.2f ? .45f : .5f);
+    return {middle + Vec2{(card == 0 ? -.51f : .51f) * face.width * cardScale() * narrow, 0}, cardScale()};
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ void XiTo_GameView::init() {
                                           .tags = TagLook{.fontSize = 27 * growth(), .chipRightFrom = 3},
                                           .panel = std::move(panel)});
 
-    const Vec2 aboveCards{window() / 2, choicePoint(0).y + face.height * cardScale() / 2 + 25.7f};
+    const Vec2 aboveCards{window() / 2, choicePlace(0).at.y + face.height * cardScale() / 2 + 25.7f};
     choicePrompt_ = put(*this, make<Prompt>(Prompt::red), aboveCards, promptZ);
     choicePrompt_->setText(CFS("xito_chonbai"));
     choicePrompt_->setVisible(false);
@@ -99,7 +99,7 @@ bool XiTo_GameView::play(const std::string& event, const json::Value& message) {
         endChoice();
         dealOpenCards(json::nested(message, "data"));
     } else {
-        if (event == "sbm") endChoice();
+        if (event == "sbm" || event == "bm") endChoice();
         return BettingTable::play(event, message);
     }
     return true;
@@ -166,8 +166,8 @@ void XiTo_GameView::dealHand(const json::Value&) {
     for (XiToSeat* seat : seats<XiToSeat>()) {
         for (int i = 0; i < std::ssize(seat->codes); ++i) {
             const CardPtr card = addCard(*seat, isOwn(*seat) ? dealer_ : inWindow(.5f, .8f));
-            const CardPlace place = isOwn(*seat) ? CardPlace{choicePoint(i), cardScale()}
-                                                 : CardPlace{cardPoint(*seat, i), scaleInRow(*seat, *card)};
+            const CardPlace place =
+                isOwn(*seat) ? choicePlace(i) : CardPlace{cardPoint(*seat, i), scaleInRow(*seat, *card)};
             card->run(sequence(delay(flight * i), place.flight(flight)));
             if (!isOwn(*seat)) continue;
             card->setScale(0.2f);
@@ -178,10 +178,21 @@ void XiTo_GameView::dealHand(const json::Value&) {
     hand().show(0.4, [] { SoundManager::playSFX("sounds/nemxu.mp3"); });
 }
 
+// Of two own cards nothing says whether he has chosen: he may do that as well as bet, until a message tells.
+void XiTo_GameView::watch(const json::Value& table) {
+    BettingTable::watch(table);
+    const XiToSeat* const seat = own<XiToSeat>();
+    if (!seat || seat->cards.size() != 2 || hasFolded(*seat)) return;
+    for (int i = 0; const CardPtr& card : seat->cards) {
+        choicePlace(i).lay(*card);
+        card->setZ(choiceZ + i++);
+    }
+    choicePrompt_->setVisible(true);
+}
+
 void XiTo_GameView::layWatched(BetSeat& watched) {
     auto& seat = static_cast<XiToSeat&>(watched);
     if (!isOwn(seat) && !seat.codes.empty()) seat.codes.front() = CardSprite::faceDown;
-    // Of two own cards nothing says whether he has chosen.
     seat.chosen = seat.codes.size() > 2 || (seat.codes.size() == 2 && seat.codes[1] != 0 && !isOwn(seat));
     for (int i = 0; i < std::ssize(seat.codes); ++i) addCard(seat, cardPoint(seat, i));
 }
@@ -211,6 +222,7 @@ void XiTo_GameView::showChosen(XiToSeat& seat, int code) {
 // The own cards go from the middle into their row, also when the game goes on without his choice.
 void XiTo_GameView::endChoice() {
     choicePrompt_->setVisible(false);
+    noMoveIsDue();
     XiToSeat* seat = own<XiToSeat>();
     if (!seat || seat->cards.empty() || std::exchange(seat->chosen, true)) return;
     for (const CardPtr& card : seat->cards) card->setZ(ownRowZ);

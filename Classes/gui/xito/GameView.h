@@ -17,6 +17,7 @@ private:
     bool play(const std::string& event, const json::Value& message) override;
     void finish(const json::Value& message) override;
     void dealHand(const json::Value& message) override;
+    void watch(const json::Value& table) override;
     void layWatched(BetSeat& seat) override;
     void marked(BetSeat& seat, rules::Mark mark) override;
     void reveal(BetSeat& seat) override;

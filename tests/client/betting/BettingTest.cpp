@@ -64,6 +64,32 @@ TEST(Betting, ACallThatTakesEverythingIsStillACall) {
     EXPECT_FALSE(client.offersChoices()) << "he is all in, whatever comes later";
 }
 
+TEST(Betting, GoldThatComesInMidHandCanBeBet) {
+    BettingClient client(GameId::Poker, {"A", withGold("me", 450), "B"});
+    client.deal("A");
+    client.bets("A", 12'500, "me");
+    client.hear({{"evt", "am"}, {"N", "me"}, {"M", 50'000}});
+    EXPECT_TRUE(client.shows(CFS("xito_theo$") + "12400 ?") && client.panel().raise->shown());
+    client.tap(client.panel().call);
+    client.bets("me", 12'500, "B");
+    EXPECT_TRUE(client.offersChoices());
+}
+
+TEST(Betting, WhoHasPutInAllAsAnAnteIsStillAskedIfTheServerDoes) {
+    for (const int game : {GameId::Lieng, GameId::Pokerquelm}) {
+        SCOPED_TRACE(game);
+        BettingClient client(game, {"A", withGold("me", 100), "B"});
+        client.deal("A", "[5,12,1]");
+        EXPECT_TRUE(client.says("tat_tay") && !client.offersChoices());
+        client.bets("A", 100, "me");
+        EXPECT_TRUE(client.asked() && !client.panel().raise->shown());
+        client.tap(client.panel().call);
+        EXPECT_EQ(client.sent(), callIt);
+        client.bets("me", 100, "B");
+        EXPECT_FALSE(client.asked() || client.offersChoices());
+    }
+}
+
 TEST(Betting, AChoiceActsWhenTheTurnComesUnlessThePriceHasRisen) {
     const struct {
         int before;  // B's bet when the choice is made; the own one is 200
@@ -143,6 +169,10 @@ TEST(Betting, WhoComesBackInMidHandHasHisCardsHisBetAndHisMoves) {
         EXPECT_EQ(client.table().state(), SeatedTable::Hand);
         EXPECT_TRUE(client.card(5) && client.card(12));
         EXPECT_EQ(client.gold("me"), 99'900);
+        EXPECT_TRUE(client.asked()) << "it may be his turn";
+        client.tap(client.panel().fold);
+        EXPECT_EQ(client.sent(), fold);
+        EXPECT_FALSE(client.says("xito_up") || client.asked()) << "only the server knows whether it was";
         client.bets("A", 300, "B");
         EXPECT_TRUE(client.offersChoices());
         client.bets("B", 300, "me");

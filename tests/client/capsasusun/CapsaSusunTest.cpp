@@ -191,7 +191,7 @@ TEST(CapsaSusun, RowsThenATankThenTheGold) {
 
 TEST(CapsaSusun, AWatcherOfAFullTableSeesTheSameAndWhoShowsNoCardsIsLeftOut) {
     AtCapsa client(false);
-    client.snapshot("vtable", {"A", "B", "C", "D"}, {{"M", 1000}});
+    client.snapshot("vtable", {{"A", {{"A", true}}}, "B", "C", "D"}, {{"M", 1000}});
     EXPECT_EQ(client.count(PickBoard::cardStyle.back), 52);
     client.end({{"A", {1, 2}, false, 0, 0, 90'000}, {"B", b}, {"C", c}, {"D", d}});
     client.stage.run(16.1);

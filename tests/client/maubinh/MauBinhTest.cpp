@@ -284,7 +284,7 @@ TEST(MauBinh, WithLessThanTenStakesHeIsSentOffOnceHeHasSeenTheResult) {
 
 TEST(MauBinh, AWatcherWithTooLittleGoesAsSoonAsHeAsks) {
     AtMauBinh client(std::vector<Sitter>{});
-    client.snapshot("vtable", {"B", "C"}, {{"M", 20'000}});
+    client.snapshot("vtable", {{"B", {{"A", true}}}, "C"}, {{"M", 20'000}});
     client.end({{"B", stronger}, {"C", swapped}});
     client.stage.run(1);
     client.tap(client.table().buttons().back);

@@ -179,9 +179,9 @@ TEST_F(PhomTest, RaisedCardsAreSplitIntoMelds) {
     chooseByHand();
     EXPECT_EQ(pressed(moves().layDown),
               (Texts{R"({"evt":"hc","Arr":[[2,15,28]]})", R"({"evt":"hc","Arr":[[3,4,5]]})"}));
-    raise({2, 15, 28, 22, 35, 48});
+    raise({2, 15, 28, 22, 35});
     EXPECT_EQ(pressed(moves().layDown), Texts{R"({"evt":"hc","Arr":[[3,4,5]]})"});
-    EXPECT_EQ(pressed(moves().layOff), Texts{R"({"evt":"gc1","Arr":[22,35,48]})"});
+    EXPECT_EQ(pressed(moves().layOff), Texts{R"({"evt":"gc1","Arr":[22,35]})"});
 
     laysDown("me", {});
     laysDown("me", {3, 4, 5});
@@ -320,7 +320,7 @@ TEST_F(PhomTest, WhoHasLeftIsPlayedForInHisSeatAlsoWhenSomebodyElseHasIt) {
 }
 
 TEST_F(PhomTest, WhoIsDealtInRightAfterTheResultPlays) {
-    snapshot("vtable", {"A", "B", "C", "D"});
+    snapshot("vtable", {holding("A", Codes(9)), "B", "C", "D"});
     leaves("B");
     finish({});
     snapshot("stable", {"A", "C", "D", "me"});
@@ -329,7 +329,7 @@ TEST_F(PhomTest, WhoIsDealtInRightAfterTheResultPlays) {
     EXPECT_TRUE(hand().size() == 10 && moves().sort->shown());
     EXPECT_EQ(phom().pile().count(), 15);
 
-    snapshot("vtable", {"A", "B", "C"});
+    snapshot("vtable", {holding("A", Codes(9)), "B", "C"});
     joins("D");
     finish({});
     deal(nine);  // though there is one too many

@@ -280,7 +280,7 @@ TEST(Pokdeng, AWatcherGoesOnWatchingUntilHeIsSeated) {
 }
 
 TEST(Pokdeng, WhoComesWhileOneWatchesSitsDownAfterTheFinish) {
-    PokdengClient client({"A", "B"}, "vtable");
+    PokdengClient client({{"A", {{"AGC", 200}}}, "B"}, "vtable");
     client.betsOpen();
     client.joins("C");
     client.deal();

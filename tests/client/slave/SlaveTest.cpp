@@ -248,6 +248,28 @@ TEST(Slave, AWatcherSeesTheSecondHalfThoughNobodyDealsToHim) {
     EXPECT_EQ(client.cards().size(), 39U);  // what is left of the first half has gone
 }
 
+TEST(Slave, OfFiveTheFourWhoPlayHaveThePlaces) {
+    const Sitter ready[]{{"A", {{"isStart", true}}}, {"C", {{"isStart", true}}}, {"D", {{"isStart", true}}}};
+    for (const bool plays : {true, false}) {
+        TableClient client(noGame, slave);
+        client.snapshot("stable", {ready[0], plays ? Sitter("B") : Sitter("B", {{"isStart", true}}), ready[1],
+                                   "me", ready[2]});
+        client.hear({{"evt", "lc"}, {"Arr", plays ? hand : Codes{}}, {"NName", "D"}});
+        EXPECT_EQ(client.seated(), plays ? (Texts{"A", "C", "me", "D"}) : (Texts{"A", "B", "C", "D"}));
+        client.stage.run(2);
+        client.hear({{"evt", "cc"}, {"N", "D"}, {"NN", "A"}});
+        EXPECT_TRUE(client.says("tienlen_boluot"));
+        client.finish({});
+        client.stage.run(5);
+        EXPECT_TRUE(client.table().own());
+    }
+
+    TableClient client(noGame, slave);
+    const auto playing = [](const char* name) { return Sitter(name, {{"Arr", Codes(13)}}); };
+    client.snapshot("vtable", {playing("A"), "B", playing("C"), playing("D"), playing("E")});
+    EXPECT_EQ(client.seated(), (Texts{"A", "C", "D", "E"}));
+}
+
 TEST(Slave, ItsHiddenSortButtonWorks) {
     Slave client;
     const auto& sort = client.table<SheddingTable>().sortButton();

@@ -24,6 +24,11 @@ void deal(TableClient& client) {
     client.hear({{"evt", "lc"}, {"Arr", std::vector{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}}});
 }
 
+// Somebody of whom a watcher's list tells that he holds cards.
+Sitter playing(const char* name) {
+    return {name, {{"Arr", std::vector{0, 0}}}};
+}
+
 std::vector<int> invites(TableClient& client) {
     std::vector<int> places;
     for (int place = 0; const auto& invite : client.table().buttons().invites) {
@@ -159,7 +164,7 @@ TEST(SeatedTable, AnEarlyDealSettlesTheLastHandFirst) {
 
 TEST(SeatedTable, AWatcherTakesThePlaceThatTheServerGivesHim) {
     TableClient client(GameId::Sam);
-    client.snapshot("vtable", {"A", "B"});
+    client.snapshot("vtable", {playing("A"), playing("B")});
     EXPECT_TRUE(client.says("gamescene_msg_vtable") && client.seatView("A").getIsHost());
     EXPECT_FALSE(client.table().buttons().chat->shown());
     EXPECT_TRUE(invites(client).empty());
@@ -194,7 +199,7 @@ TEST(SeatedTable, WhomOnlyAListNamesIsSeatedWhenTheHandIsSettled) {
 
 TEST(SeatedTable, WhoIsDealtInHasAPlaceWhoeverIsTooMany) {
     TableClient client(GameId::TienLen);
-    client.snapshot("vtable", {"A", "B", "C"});
+    client.snapshot("vtable", {playing("A"), playing("B"), playing("C")});
     client.joins("D");
     client.finish({});
     client.stage.run(1);
@@ -205,9 +210,41 @@ TEST(SeatedTable, WhoIsDealtInHasAPlaceWhoeverIsTooMany) {
     EXPECT_NE(client.card(1), nullptr);
 }
 
+TEST(SeatedTable, NobodyWaitsForAHandThatIsNotPlayed) {
+    TableClient client(GameId::TienLen);
+    const TableButtons& buttons = client.table().buttons();
+    const std::vector thirteen{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13};
+    client.snapshot("vtable", {"A", {"B", {{"isStart", true}}}});
+    client.snapshot("stable", {"A", "B", "me"});
+    EXPECT_TRUE(buttons.ready->shown());
+    client.leaves("A");
+    client.hosts("me");
+    EXPECT_TRUE(buttons.start->shown()) << "B was ready when he came";
+
+    // A hand of which no list has told.
+    client.hear({{"evt", "dc"}, {"N", "B"}, {"Arr", std::vector{5}}, {"NN", "C"}});
+    client.stage.run(1);
+    EXPECT_EQ(client.table().state(), SeatedTable::Watching);
+    EXPECT_TRUE(client.card(5) && !buttons.start->shown() && client.table().mayLeave());
+    client.finish({});
+    client.stage.run(5);
+    EXPECT_EQ(client.table().state(), SeatedTable::Waiting);
+
+    client.joins("C");
+    client.hear({{"evt", "lc"}, {"Arr", thirteen}, {"NName", "B"}});
+    client.stage.run(3);
+    client.leaves("B");
+    client.leaves("C");
+    client.joins({"D", {{"isStart", true}}});
+    EXPECT_FALSE(buttons.back->shown()) << "the finish may still come";
+    client.snapshot("stable", {"me", {"D", {{"isStart", true}}}});
+    EXPECT_TRUE(buttons.back->shown() && buttons.start->shown());
+    EXPECT_EQ(client.seated(), (Texts{"me", "D"}));
+}
+
 TEST(SeatedTable, AWatchedHandIsOverWhenAllItsPlayersHaveGone) {
     TableClient client(GameId::Sam);
-    client.snapshot("vtable", {"A", "B"});
+    client.snapshot("vtable", {playing("A"), playing("B")});
     client.leaves("A");
     EXPECT_EQ(client.seated(), (Texts{"A", "B", "me"}));
     client.leaves("B");
@@ -218,7 +255,7 @@ TEST(SeatedTable, AWatchedHandIsOverWhenAllItsPlayersHaveGone) {
 
 TEST(SeatedTable, AWatcherAtAFullTableHasNoPlaceUntilSomebodyGoes) {
     TableClient client(GameId::TienLen);
-    client.snapshot("vtable", {"A", "B", "C", "D"});
+    client.snapshot("vtable", {playing("A"), playing("B"), playing("C"), playing("D")});
     EXPECT_EQ(client.seated(), (Texts{"A", "B", "C", "D"}));
     EXPECT_TRUE(isAt(client.seatView("A"), {640, 108}));
     client.leaves("B");

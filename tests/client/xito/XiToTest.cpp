@@ -69,6 +69,30 @@ TEST(XiTo, WhoCameToWatchBetweenTwoHandsIsAskedForTheNext) {
     EXPECT_TRUE(client.table().buttons().ready->shown());
 }
 
+TEST(XiTo, WhoComesBackWithTwoCardsMayChooseOneAsWellAsBet) {
+    const auto sitter = [](const char* name, const Codes& cards) {
+        return Sitter(name, {{"AGC", 100}, {"A", true}, {"Arr", cards}});
+    };
+    for (const char* news : {"fc", "sbm", "bm", "dc"}) {
+        SCOPED_TRACE(news);
+        BettingClient client(GameId::XiTo, {});
+        client.snapshot("vtable", {sitter("A", {0, 0}), sitter("me", {5, 12}), sitter("B", {0, 0})});
+        EXPECT_TRUE(client.says("xito_chonbai") && client.asked());
+        client.tap(client.card(12));
+        EXPECT_EQ(client.sent(), Texts{R"({"C":12,"evt":"fc"})"});
+        client.showsCard("A", 20);
+        EXPECT_TRUE(client.says("xito_chonbai") && client.asked());
+
+        if (news == std::string("fc")) client.showsCard("me", 12);
+        if (news == std::string("sbm")) client.opens("A");
+        if (news == std::string("bm")) client.bets("A", 200, "B");
+        if (news == std::string("dc")) client.openCards({{"A", 3}, {"me", 17}, {"B", 4}});
+        EXPECT_FALSE(client.says("xito_chonbai") || client.asked());
+        client.opens("me");
+        EXPECT_TRUE(client.asked());
+    }
+}
+
 TEST(XiTo, IsReadableInEveryWindow) {
     inEveryWindow("xito", GameId::XiTo, {}, [](TableClient& client, const auto& look) {
         const Dealer server{client};

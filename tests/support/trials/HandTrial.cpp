@@ -1,7 +1,6 @@
 #include "support/trials/HandTrial.h"
 
 #include <algorithm>
-#include <set>
 
 #include "gui/table/GeneralHandler.h"
 
@@ -16,11 +15,11 @@ RecordedHand::Lines allOf(const RecordedHand& recorded) {
     return lines;
 }
 
-void gather(const Node& node, std::multiset<int>& cards, std::multiset<std::string>& buttons) {
+template <class Kind, class Value>
+void gather(const Node& node, Value (*value)(const Kind&), std::multiset<Value>& found) {
     if (!node.visible()) return;
-    if (const auto* card = dynamic_cast<const CardSprite*>(&node)) cards.insert(card->code());
-    if (const auto* button = dynamic_cast<const Button*>(&node)) buttons.insert(button->picture());
-    for (const auto& child : node.children()) gather(*child, cards, buttons);
+    if (const auto* one = dynamic_cast<const Kind*>(&node)) found.insert(value(*one));
+    for (const auto& child : node.children()) gather(*child, value, found);
 }
 
 }  // namespace
@@ -79,17 +78,24 @@ void HandTrial::hear(const std::string& text) {
     if (row_.check && client_.atTable()) row_.check(client_);
 }
 
+std::multiset<std::string> HandTrial::buttons() const {
+    std::multiset<std::string> pictures;
+    gather(
+        client_.table(), +[](const Button& button) { return std::string(button.picture()); }, pictures);
+    return pictures;
+}
+
 std::string HandTrial::look() {
     if (!client_.atTable()) return "no table";
     std::multiset<int> cards;
-    std::multiset<std::string> buttons;
-    gather(client_.table(), cards, buttons);
+    gather(
+        client_.table(), +[](const CardSprite& card) { return card.code(); }, cards);
     std::string look = "state " + std::to_string(client_.table().state()) + "\nseats";
     for (const std::string& name : client_.seated()) look += ' ' + name;
     look += "\ncards";
     for (const int code : cards) (look += ' ') += std::to_string(code);
     look += "\nbuttons";
-    for (const std::string& picture : buttons) (look += ' ') += picture;
+    for (const std::string& picture : buttons()) (look += ' ') += picture;
     return row_.look ? look + '\n' + row_.look(client_) : look;
 }
 

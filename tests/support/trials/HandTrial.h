@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "support/TableClient.h"
@@ -30,6 +31,8 @@ protected:
     void hear(const Lines& lines);
     Texts looksOfNextHand();
     void expectRightLooks();
+    std::string look();
+    std::multiset<std::string> buttons() const;  // the pictures of those that show
 
     const Row& row_;
     TableClient client_;
@@ -41,7 +44,6 @@ protected:
 private:
     void pass(double seconds);
     void hear(const std::string& message);
-    std::string look();
     std::string gold() const;
 
     const User user_ = client_.game.user;
