@@ -50,7 +50,7 @@ struct TableRules {
     // --- The others.
     Host host =
         Host::FirstOther;      // of a list of players; whether he is it himself, the server then says apart
-    bool joinsAtOnce = false;  // who comes or goes in a hand does so at once; only a result keeps him
+    bool joinsAtOnce = false;  // who comes or goes in a hand does so at once; a result keeps only who goes
     Invites invites = Invites::BetweenHands;
     Chat chat = Chat::WhoSits;
     Notice watcherNotice = Notice::Banner;  // that he has to wait for the next hand

@@ -146,10 +146,23 @@ TEST_P(BothDiceGames, PeopleComeAndGoAtOnceButForAResult) {
     client.leaves("B");
     client.wait(2);
     client.joins("B");
+    client.joins("C");
+    client.banks("C");
+    EXPECT_TRUE(client.seatView("C").getIsHost());
     client.wait(result - 3.1);
-    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B"}));
+    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B", "C"}));
     client.wait(0.2);
-    EXPECT_EQ(client.seated(), (Texts{"me", "B"}));
+    EXPECT_EQ(client.seated(), (Texts{"me", "B", "C"}));
+}
+
+TEST_P(BothDiceGames, WhoComesToAFullTableSitsWhereSomebodyHasLeft) {
+    client.starts();
+    for (const char* name : {"C", "D", "E", "F", "G", "H"}) client.joins(name);
+    client.finishes();
+    client.leaves("D");
+    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B", "C", "D", "E", "F", "G", "H"}));
+    client.joins("I");
+    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B", "C", "I", "E", "F", "G", "H"}));
 }
 
 TEST_P(BothDiceGames, BackInARoundIsAPromiseThatIsKeptWhenItIsSettled) {
