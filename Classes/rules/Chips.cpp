@@ -10,11 +10,12 @@ std::int64_t chip(std::int64_t gold, int percent) {
         const bool offered = percent == 1 || percent == 2 || percent == 5 || percent == 10;
         return offered ? 100 * percent : 0;
     }
+    constexpr std::int64_t largest = 500'000'000;
     const std::int64_t part = gold / 100 * percent + gold % 100 * percent / 100;
-    for (std::int64_t unit = 100; unit <= 100'000'000; unit *= 10)
+    for (std::int64_t unit = 100; unit < largest; unit *= 10)
         for (const int step : {1, 2, 3, 5})
             if (unit * step >= part) return unit * step;
-    return 0;
+    return largest;
 }
 
 std::vector<int> potChips(std::int64_t amount) {

@@ -1,9 +1,8 @@
 #include "gui/football/FootballLivePopup.h"
 
-#include <limits>
-
 #include "gui/FormParts.h"
 #include "network/SocketZq.h"
+#include "rules/Gold.h"
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
@@ -66,8 +65,8 @@ void FootballLivePopup::confirm() {
     SoundManager::click();
     if (amount() < 1)
         DialogUtil::showMessageDialog(CFS("bongda_error1"));
-    else if (amount() > std::numeric_limits<std::int32_t>::max())  // the server would read another amount
-        DialogUtil::showMessageDialog(CFS("bongda_error2"));
+    else if (amount() > rules::largestBet)
+        DialogUtil::showMessageDialog(CFS("bet_too_large"));
     else
         SocketZq::getInstance().sendService(
             {{"evt", "fb"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}}, Late::Dropped);

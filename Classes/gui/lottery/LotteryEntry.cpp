@@ -1,5 +1,6 @@
 #include "gui/lottery/LotteryEntry.h"
 
+#include "rules/Gold.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -24,6 +25,7 @@ const char* LotteryEntry::refusal(std::int64_t goldOwned) const {
     const std::int64_t amount = StringUtil::stringtoLong(gold);
     if (amount > goldOwned) return "too_much_bet_gold";
     if (amount < smallestBet) return "too_little_bet_gold";
+    if (amount > rules::largestBet) return "bet_too_large";
     return nullptr;
 }
 

@@ -151,6 +151,8 @@ void Pokdeng_GameView::updateControls() {
         const PokdengSeat* const to = seatOf<PokdengSeat>(offers_->children().front()->name());
         if (!to || !to->widget().marker->visible()) offers_->removeAll();
     }
+    for (const auto& question : std::vector(questions_->children()))
+        if (const Seat* const from = seatOf(question->name()); !from || hasLeft(*from)) question->remove();
 
     // A pok speaks for itself.
     points_->setVisible(plays &&

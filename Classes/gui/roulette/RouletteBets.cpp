@@ -4,6 +4,7 @@
 #include <array>
 #include <string>
 
+#include "rules/Gold.h"
 #include "rules/Roulette.h"
 
 namespace {
@@ -21,7 +22,7 @@ constexpr std::array<RouletteBets::Kind, 8> kinds{{
     {20'000, "img/Roulette/chip20K.png", "img/Roulette/chip20K_2.png"},
 }};
 
-std::int64_t stakes(const std::vector<Chip>& chips) {
+std::int64_t stakes(std::span<const Chip> chips) {
     std::int64_t sum = 0;
     for (const Chip& chip : chips) sum += chip.stake;
     return sum;
@@ -54,15 +55,25 @@ std::int64_t RouletteBets::total() const {
     return stakes(chips_);
 }
 
-bool RouletteBets::lay(int field, int type, Vec2 place, std::int64_t gold, bool allIn) {
+const char* RouletteBets::refusal(std::span<const Chip> more, std::int64_t gold) const {
+    if (gold - total() < stakes(more)) return "not_gold_to_bet";
+    std::array<std::int64_t, rules::roulette::numbers> goldOn{};
+    for (const std::span<const Chip> chips : {std::span(chips_), more})
+        for (const Chip& chip : chips)
+            for (const auto& [number, amount] : chip.bets) goldOn[number] += amount;
+    return std::ranges::max(goldOn) > rules::largestBet ? "bet_too_large" : nullptr;
+}
+
+const char* RouletteBets::lay(int field, int type, Vec2 place, std::int64_t gold, bool allIn) {
     const std::vector<int> numbers = rules::roulette::covered(field);
     const std::int64_t count = std::ssize(numbers), price = count * kind(type).value, rest = gold - total();
-    if (rest < price) return false;
-    Chip chip{.field = field, .type = type, .place = place, .stake = allIn ? rest : price};
+    Chip chip{.field = field, .type = type, .place = place, .stake = price};
+    if (allIn) chip.stake = std::max(price, std::min(rest, rules::largestBet));
     for (const int number : numbers) chip.bets.emplace_back(number, chip.stake / count);
+    if (const char* why = refusal({&chip, 1}, gold)) return why;
     chips_.push_back(std::move(chip));
     justLaidAgain_ = false;
-    return true;
+    return nullptr;
 }
 
 void RouletteBets::undo() {
@@ -93,9 +104,9 @@ std::int64_t RouletteBets::lastSum() const {
     return stakes(lastRound_);
 }
 
-std::span<const Chip> RouletteBets::layAgain(std::int64_t gold) {
-    if (gold - total() < lastSum()) return {};
+const char* RouletteBets::layAgain(std::int64_t gold) {
+    if (const char* why = refusal(lastRound_, gold)) return why;
     chips_.insert(chips_.end(), lastRound_.begin(), lastRound_.end());
     justLaidAgain_ = true;
-    return std::span(chips_).last(lastRound_.size());
+    return nullptr;
 }

@@ -31,8 +31,9 @@ public:
     const std::vector<Chip>& chips() const { return chips_; }
     std::int64_t total() const;
 
-    // The chip's value on every number of the field, or the rest of the gold. False when gold is lacking.
-    bool lay(int field, int type, Vec2 place, std::int64_t gold, bool allIn = false);
+    // The chip's value on every number of the field, or the rest of the gold. Why it can't lie there, in the
+    // text table; null: it does.
+    const char* lay(int field, int type, Vec2 place, std::int64_t gold, bool allIn = false);
     void undo();   // the last chip, if there is one
     void sweep();  // the board only
     void clear();  // the last round too
@@ -40,9 +41,11 @@ public:
     json::Object send();  // the message; what it bets is the last round from now on
     std::int64_t lastSum() const;
     bool mayLayAgain() const { return !lastRound_.empty() && !justLaidAgain_; }
-    std::span<const Chip> layAgain(std::int64_t gold);  // the new chips: all of the last round, or none
+    const char* layAgain(std::int64_t gold);  // all of the last round, or none
 
 private:
+    const char* refusal(std::span<const Chip> more, std::int64_t gold) const;
+
     std::vector<Chip> chips_, lastRound_;
     bool justLaidAgain_ = false;  // so that a double tap doesn't double the bet
 };

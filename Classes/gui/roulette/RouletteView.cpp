@@ -31,9 +31,9 @@ std::int64_t gold() {
     return GameManager::getInstance().user.gold;
 }
 
-void refuse() {
+void refuse(const char* why) {
     GameManager::getInstance().noticeKind = 0;
-    SystemPopup::showWithContent(CFS("not_gold_to_bet"));
+    SystemPopup::showWithContent(CFS(why));
 }
 
 }  // namespace
@@ -92,7 +92,8 @@ void RouletteView::close() {
 
 void RouletteView::lay(int field, Vec2 place) {
     if (round_ != Round::Betting) return;
-    if (!bets_.lay(field, bar_->chipType(), place, gold(), bar_->isAllIn())) return refuse();
+    if (const char* why = bets_.lay(field, bar_->chipType(), place, gold(), bar_->isAllIn()))
+        return refuse(why);
     board_->lay(bets_.chips().back(), bar_->isAllIn());
     bar_->setAllIn(false);
     refreshButtons();
@@ -111,9 +112,9 @@ void RouletteView::clear() {
 }
 
 void RouletteView::reBet() {
-    const auto chips = bets_.layAgain(gold());
-    if (chips.empty()) return refuse();
-    board_->layAgain(chips);
+    const std::size_t before = bets_.chips().size();
+    if (const char* why = bets_.layAgain(gold())) return refuse(why);
+    board_->layAgain(std::span(bets_.chips()).subspan(before));
     refreshButtons();
 }
 

@@ -33,6 +33,25 @@ Player watcher() {
             .networkAddress = "0.0.0.0"};
 }
 
+// Those at the table, and those who have left and stay for the result. A newcomer takes the place of one of
+// them when there is no other.
+std::vector<PlayerPtr> forTheResult(const std::vector<PlayerPtr>& people, const Seating& seating) {
+    std::vector<PlayerPtr> all = game().players;
+    const auto hasLeft = [&people](const PlayerPtr& player) {
+        return player != game().thisPlayer && std::ranges::count(people, player) == 0;
+    };
+    for (const PlayerPtr& player : people) {
+        if (std::ranges::count(all, player) > 0) continue;
+        const int needed = static_cast<int>(all.size()) + 1;
+        const auto left = std::ranges::find_if(all, hasLeft);
+        if (left != all.end() && needed > seating.room(needed, game().maxPlayers))
+            *left = player;
+        else
+            all.push_back(player);
+    }
+    return all;
+}
+
 }  // namespace
 
 const std::string& SeatedTable::ownName() {
@@ -196,7 +215,7 @@ void SeatedTable::removePlayer(const std::string& name) {
 
 void SeatedTable::peopleChanged() {
     if (isHost()) asked_ = false;  // the server starts no hand with others than those who were ready for it
-    if (state_ != New && (settled() || (rules_.joinsAtOnce && handRuns()))) seatPeople();
+    if (state_ != New && (settled() || rules_.joinsAtOnce)) seatPeople();
     updateReadyStatus();
 }
 
@@ -221,9 +240,9 @@ void SeatedTable::takePlace() {
 void SeatedTable::seatPeople() {
     std::vector<PlayerPtr>& players = game().players;
     const PlayerPtr seated = game().getPlayer(ownName());
-    players = people_;
+    players = settled() || handRuns() ? people_ : forTheResult(people_, rules_.seating);
     // A watcher is the last, who at a full table has no place. Who sits here has one, whoever is too many.
-    if (!isListed()) players.push_back(seated ? seated : game().newPlayer(watcher()));
+    if (!named(players, ownName())) players.push_back(seated ? seated : game().newPlayer(watcher()));
     const std::ptrdiff_t places = rules_.seating.room(static_cast<int>(players.size()), game().maxPlayers);
     if (const auto me = std::ranges::find(players, game().thisPlayer);
         isListed() && me - players.begin() >= places)

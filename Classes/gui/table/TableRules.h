@@ -50,7 +50,7 @@ struct TableRules {
     // --- The others.
     Host host =
         Host::FirstOther;       // of a list of players; whether he is it himself, the server then says apart
-    bool joinsAtOnce = false;   // who comes or goes in a hand does so at once; only a result keeps him
+    bool joinsAtOnce = false;   // who comes or goes in a hand does so at once; a result keeps only who goes
     bool listsWhoActs = false;  // a watcher's list tells of a running hand by "A" alone
     Invites invites = Invites::BetweenHands;
     Chat chat = Chat::WhoSits;

@@ -1,16 +1,19 @@
 #include "gui/xocdia/Bowl.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/Random.h"
 #include "gui/dice/Fit.h"
 #include "gui/dice/Shake.h"
+#include "gui/table/parts/TimeLeft.h"
 #include "util/LabelUtil.h"
 #include "util/SoundManager.h"
 
 namespace {
 
 constexpr int timeToBet = 22;
+constexpr double shaking = 3.5;
 
 }  // namespace
 
@@ -26,9 +29,9 @@ void XocDia::init() {
 }
 
 void XocDia::rest() {
-    stopActions();
     for (const auto& part : {dish_, bowl_}) part->stopActions();
     dish_->setPosition({});
+    onFrame({});
     show(0);
 }
 
@@ -46,26 +49,29 @@ void XocDia::xocdia() {
     };
     bowl_->run(sequence(moveTo(0.3, {}), call(shake), shaken(0.5f)));
     dish_->run(sequence(delay(0.3), shaken()));
-    run(sequence(delay(3.5), call([this] { startClock(timeToBet, timeToBet - 1); })));
+    startClock(timeToBet, timeToBet, shaking);
 }
 
 void XocDia::countDown(int seconds) {
-    if (seconds > 0) startClock(seconds, seconds);
+    if (seconds > 0) startClock(seconds, seconds + 1);
 }
 
-void XocDia::startClock(int reading, int next) {
-    ticks_.stop();
-    clock_->setScale(0);
-    clock_->run(scaleTo(0.1, 1));
-    show(reading);
-    ticks_ = every(1, [this, next]() mutable { show(next--); });
+void XocDia::startClock(int first, double seconds, double wait) {
+    if (wait == 0) show(first);
+    onFrame([=, this, time = TimeLeft(wait + seconds)](float frame) mutable {
+        const double left = toSeconds(time.inFrame(frame));
+        if (left <= seconds) show(std::clamp(static_cast<int>(std::ceil(left)), 0, first));
+    });
 }
 
 void XocDia::show(int reading) {
+    if (reading > 0 && !clock_->visible()) {
+        clock_->setScale(0);
+        clock_->run(scaleTo(0.1, 1));
+    }
     reading_ = reading;
     number_->setText(std::to_string(reading));
     clock_->setVisible(reading > 0);
-    if (reading <= 0) ticks_.stop();
 }
 
 void XocDia::mobat(int redCoins) {

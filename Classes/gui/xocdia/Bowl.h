@@ -22,12 +22,12 @@ public:
 
 private:
     void rest();
-    void startClock(int reading, int next);
+    // The clock comes after `wait` seconds and goes after `seconds` more; it begins with `first`.
+    void startClock(int first, double seconds, double wait = 0);
     void show(int reading);
 
     std::shared_ptr<Sprite> dish_, bowl_, clock_;
     std::shared_ptr<Label> number_;
     std::array<std::shared_ptr<Sprite>, 4> coins_;
-    Running ticks_;
     int reading_ = 0;
 };

@@ -146,10 +146,23 @@ TEST_P(BothDiceGames, PeopleComeAndGoAtOnceButForAResult) {
     client.leaves("B");
     client.wait(2);
     client.joins("B");
+    client.joins("C");
+    client.banks("C");
+    EXPECT_TRUE(client.seatView("C").getIsHost());
     client.wait(result - 3.1);
-    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B"}));
+    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B", "C"}));
     client.wait(0.2);
-    EXPECT_EQ(client.seated(), (Texts{"me", "B"}));
+    EXPECT_EQ(client.seated(), (Texts{"me", "B", "C"}));
+}
+
+TEST_P(BothDiceGames, WhoComesToAFullTableSitsWhereSomebodyHasLeft) {
+    client.starts();
+    for (const char* name : {"C", "D", "E", "F", "G", "H"}) client.joins(name);
+    client.finishes();
+    client.leaves("D");
+    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B", "C", "D", "E", "F", "G", "H"}));
+    client.joins("I");
+    EXPECT_EQ(client.seated(), (Texts{"A", "me", "B", "C", "I", "E", "F", "G", "H"}));
 }
 
 TEST_P(BothDiceGames, BackInARoundIsAPromiseThatIsKeptWhenItIsSettled) {
@@ -210,5 +223,8 @@ TEST(ChipValues, ArePartsOfTheOwnGold) {
     EXPECT_EQ(chips(10'000), (Gold{100, 200, 500, 1'000, 10'000}));
     EXPECT_EQ(chips(150'000), (Gold{2'000, 3'000, 10'000, 20'000, 150'000}));
     EXPECT_EQ(chips(123'456'789), (Gold{2'000'000, 3'000'000, 10'000'000, 20'000'000, 123'456'789}));
-    EXPECT_EQ(chips(60'000'000'000), (Gold{0, 0, 0, 0, 60'000'000'000}));
+    EXPECT_EQ(chips(6'000'000'000),
+              (Gold{100'000'000, 200'000'000, 300'000'000, 500'000'000, 6'000'000'000}));
+    EXPECT_EQ(chips(60'000'000'000),
+              (Gold{500'000'000, 500'000'000, 500'000'000, 500'000'000, 60'000'000'000}));
 }

@@ -93,7 +93,7 @@ TEST_F(Football, OnlyTheAmountThatWasTypedIsBet) {
     } cases[]{
         {"5000", {R"({"evt":"fb","AG":5000,"Bet":2,"ID":77})"}, ""},
         {"2147483647", {R"({"evt":"fb","AG":2147483647,"Bet":2,"ID":77})"}, ""},
-        {"2147483648", {}, CFS("bongda_error2")},
+        {"2147483648", {}, CFS("bet_too_large")},
         {"0", {}, CFS("bongda_error1")},
         {"", {}, CFS("bongda_error1")},
     };

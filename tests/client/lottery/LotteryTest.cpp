@@ -88,6 +88,8 @@ TEST(LotteryEntry, TheFirstFaultIsNamed) {
         {{"5", "99999999999999999999", X35}, 5'000'000'000, "too_much_bet_gold"},
         {{"5", "9", X75}, 100, "too_little_bet_gold"},
         {{"5", "10", X75}, 10, nullptr},
+        {{"5", "2147483648", X75}, 5'000'000'000, "bet_too_large"},
+        {{"5", "2147483647", X75}, 5'000'000'000, nullptr},
     };
     for (const auto& [entry, owned, refusal] : cases)
         EXPECT_STREQ(entry.refusal(owned), refusal) << entry.gold;

@@ -242,6 +242,10 @@ TEST(Pokdeng, EachWhoOffersASideBetAsksOnce) {
               Texts{R"({"evt":"bgf","data":{"OK":true,"N":"me","NN":"A","result":0,"M":400}})"});
 
     client.hear("bg", sideBet("A", "me", 200));
+    client.hear("bg", sideBet("B", "me", 200));
+    client.leaves("B");
+    EXPECT_FALSE(client.shows(question("B", "200")));
+    EXPECT_TRUE(client.shows(question("A", "200")));
     client.deal();
     EXPECT_FALSE(client.shows(question("A", "200")));
     EXPECT_EQ(client.sent(), Texts{});

@@ -139,6 +139,21 @@ TEST_F(Roulette, AllInTakesTheRestOnce) {
     EXPECT_EQ(spin(), "0;8;9;4; 200;200;100;9500;");
 }
 
+TEST_F(Roulette, NoNumberGetsMoreThanTheServerCanRead) {
+    sitDown(9'000'000'000);
+    tap({allIn, seven, allIn, eight});
+    EXPECT_EQ(goldShown(), 9'000'000'000 - 2 * 2'147'483'647L);
+    lay("2K", {seven});
+    EXPECT_EQ(popup(), CFS("bet_too_large"));
+    EXPECT_EQ(chips(), 2U);
+    EXPECT_EQ(spin(), "7;8; 2147483647;2147483647;");
+    finish();
+
+    lay("2K", {eight, reBet});
+    EXPECT_EQ(popup(), CFS("bet_too_large"));
+    EXPECT_EQ(spin(), "8; 2000;");
+}
+
 TEST_F(Roulette, ChipsSuitTheGold) {
     sitDown(999'999);
     EXPECT_TRUE(button(art("chip200")));

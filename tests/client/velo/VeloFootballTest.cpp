@@ -155,6 +155,20 @@ TEST_F(VeloFootball, ABetGoesOutWithTheMatchThatWasTouched) {
     EXPECT_EQ(sent(), Texts{});
 }
 
+TEST_F(VeloFootball, ABetNamesFirstWhoGivesTheStart) {
+    const std::string gives = ' ' + CFS("chap") + "  ";
+    for (const auto& [a, b, says] : {std::tuple{0., 0.75, Texts{"Alpha", gives, "Beta", " 3/4"}},
+                                     {1., 0., Texts{"Beta", gives, "Alpha", " 1"}},
+                                     {0., 0., Texts{"Alpha", gives, "Beta", " 0"}}}) {
+        arrive(1, listOf({match(1, a, b)}));
+        tap(teamB);
+        Texts sentence = line(425, 440);
+        sentence.erase(sentence.begin());
+        EXPECT_EQ(sentence, says);
+        tap({50, 50});
+    }
+}
+
 TEST_F(VeloFootball, TheAnswerToABetNeedsNoScreen) {
     goTo(matchesTab, 1, {match(1, 0, 0)});
     tap(teamA);

@@ -65,6 +65,22 @@ TEST(XocDia, TheBowlCountsTheTimeToBet) {
     }
 }
 
+TEST(XocDia, TheClockRunsOnWhileTheProgramIsOutOfSight) {
+    DiceClient client(GameId::XocDia, 1000, {{"S", 1}, {"T", 20}});
+    const auto away = [&client](double seconds) {
+        client.stage.passWallTime(seconds);
+        client.stage.step(0);
+        return bowl(client).reading();
+    };
+    EXPECT_EQ(away(10), 9);
+    client.wait(1);
+    EXPECT_EQ(bowl(client).reading(), 8);
+    client.starts();
+    client.wait(1);
+    EXPECT_EQ(away(4), 21) << "it was shaken meanwhile";
+    EXPECT_EQ(away(21), 0);
+}
+
 TEST(XocDia, AResultShowsItsCoinsAndLightsTheFieldsThatWon) {
     DiceClient client(GameId::XocDia);
     const struct {

@@ -18,12 +18,10 @@ void AlarmClock::init(const Style& style) {
 
 void AlarmClock::start(double seconds) {
     stop();
-    end_ = Stage::current().clock().now() + toTime(seconds);
-    lastFrame_ = Stage::current().wallTime();
     shown_ = static_cast<int>(seconds);
     number_->setText(std::to_string(shown_));
     setVisible(true);
-    onFrame([this](float frame) { update(frame); });
+    onFrame([this, time = TimeLeft(seconds)](float frame) mutable { update(time.inFrame(frame)); });
 }
 
 void AlarmClock::stop() {
@@ -40,12 +38,7 @@ bool AlarmClock::rings() const {
     return figure_->playing();
 }
 
-void AlarmClock::update(float frame) {
-    Stage& stage = Stage::current();
-    const std::chrono::duration<double> real = stage.wallTime() - std::exchange(lastFrame_, stage.wallTime());
-    if (frame == 0) end_ -= toTime(std::max(0.0, real.count()));  // the first frame after a pause
-
-    const Time left = end_ - stage.clock().now();
+void AlarmClock::update(Time left) {
     show(static_cast<int>(toSeconds(std::max<Time>(left, 0))));
     if (left >= 0) return;
     onFrame({});

@@ -1,17 +1,17 @@
 #pragma once
 
-#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
 
 #include "engine/scene/Node.h"
+#include "gui/table/parts/TimeLeft.h"
 
 class Label;
 class Skeleton;
 
 // An alarm clock with the seconds that are left on its face. It stands on its position, and is hidden until
-// it is started. The server's time does not rest while the program is out of sight, so neither does this.
+// it is started.
 class AlarmClock : public Node {
 public:
     struct Style {
@@ -35,14 +35,12 @@ public:
     bool rings() const;
 
 private:
-    void update(float frame);
+    void update(Time left);
     void show(int seconds);
 
     Style style_;
     std::shared_ptr<Skeleton> figure_;
     std::shared_ptr<Label> number_;
-    Time end_ = 0;
-    std::chrono::system_clock::time_point lastFrame_;
     int shown_ = 0;
     bool up_ = false;
 };

@@ -16,6 +16,11 @@ constexpr Size boardSize{900, 430};
 constexpr float leftEdge = 36, room = boardSize.width - 2 * leftEdge;
 constexpr float teamsY = 374, betY = 288, amountY = 193.5f, winningsY = 129.6f, okY = 57.6f;
 
+// The figure stands with who gets the start.
+bool secondGives(const structLive& match) {
+    return match.handicapA != 0 && match.handicapB == 0;
+}
+
 // With a figure on both sides there is nothing to say.
 std::string handicapText(const structLive& match) {
     if (match.handicapA != 0 && match.handicapB != 0) return "";
@@ -48,13 +53,17 @@ void BetDialog::init(const structLive& match, int outcome) {
 
 // The same whichever side was chosen.
 void BetDialog::addMatch(Node& board) const {
-    put(board, teamsLine({match_.teamA, true}, {match_.teamB}, 1, room), {boardSize.width / 2, teamsY});
+    const bool second = secondGives(match_);
+    const std::string& giver = second ? match_.teamB : match_.teamA;
+    const std::string& taker = second ? match_.teamA : match_.teamB;
+    put(board, teamsLine({match_.teamA, !second}, {match_.teamB, second}, 1, room),
+        {boardSize.width / 2, teamsY});
 
     constexpr const char* small = "fonts/normal_30.fnt";
     const auto line = make<TextLine>(std::vector<TextLine::Part>{{CFS("dat_cuoc") + " :  "},
-                                                                 {match_.teamA, true, small},
+                                                                 {giver, true, small},
                                                                  {' ' + CFS("chap") + "  ", false, small},
-                                                                 {match_.teamB, false, small},
+                                                                 {taker, false, small},
                                                                  {handicapText(match_), true, small}},
                                      0.f);
     scaleToFit(*line, 1, room);
