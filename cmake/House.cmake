@@ -26,6 +26,14 @@ function(in_house target)
   endif()
 endfunction()
 
+# fendrix_library(name file…): the target fendrix_<name>, linked as fendrix::<name>, in the file lib<name>.a. What
+# another project gets of this one can't bear plain names: it may have an "engine" of its own.
+function(fendrix_library name)
+  add_library(fendrix_${name} STATIC ${ARGN})
+  add_library(fendrix::${name} ALIAS fendrix_${name})
+  set_target_properties(fendrix_${name} PROPERTIES OUTPUT_NAME ${name})
+endfunction()
+
 # sources_in(variable folder…): every source below the folders; a new file needs no list to be edited.
 function(sources_in variable)
   set(all)
