@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "gui/FormParts.h"
-#include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
@@ -67,9 +67,9 @@ void FootballLivePopup::confirm() {
         DialogUtil::showMessageDialog(CFS("bongda_error1"));
     else if (amount() > std::numeric_limits<std::int32_t>::max())  // the server would read another amount
         DialogUtil::showMessageDialog(CFS("bongda_error2"));
-    else
-        SocketZq::getInstance().sendService(
-            {{"evt", "fb"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}}, Late::Dropped);
+    else if (!Spending::getInstance().ask(
+                 Wait::FootballBet, {{"evt", "fb"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}}))
+        return;
     remove();
 }
 
