@@ -50,6 +50,7 @@ void readProfile(Client& client, const json::Value& data) {
 }
 
 void showProfile(GameViewManager& screens) {
+    ProgressUtil::close(Wait::Login);
     if (const auto lobby = screens.lobbyView) {
         lobby->updateUserTopPanel();
     } else if (const auto hall = screens.hallView) {
@@ -60,7 +61,6 @@ void showProfile(GameViewManager& screens) {
             bar->checkBtnHide();
         }
         hall->initListGame();
-        ProgressUtil::close();
     }
 }
 
@@ -139,7 +139,7 @@ void firstVipLevel(const json::Value& message) {
                                                    player->gold += gold;
                                                state.user.vipLevel = 1;
                                                showFirstVipLevel();
-                                               DialogUtil::showMessageDialog(StringUtil::fill(
+                                               DialogUtil::showOutcome(StringUtil::fill(
                                                    CFS("archive_vip1"), {StringUtil::formatNumber(gold)}));
                                            })));
 }
@@ -147,7 +147,7 @@ void firstVipLevel(const json::Value& message) {
 void creditGold(std::int64_t gold, const char* text) {
     GameManager::getInstance().user.gold += gold;
     refreshGold();
-    DialogUtil::showMessageDialog(StringUtil::fill(CFS(text), {StringUtil::formatNumber(gold)}));
+    DialogUtil::showOutcome(StringUtil::fill(CFS(text), {StringUtil::formatNumber(gold)}));
 }
 
 void goldSupport(const json::Value& message) {
@@ -160,13 +160,14 @@ void goldForVideo(const json::Value& message) {
 }
 
 void purchased(const json::Value& message) {
+    HostBridge::getInstance().purchases.receipts.answered();
     std::string text = json::text(message, "msg");
     const std::int64_t gold = json::gold(message, "goldPlus");
     if (gold > 0) {
         GameManager::getInstance().user.gold += gold;
         text += StringUtil::formatNumber(gold);
     }
-    DialogUtil::showMessageDialog(text);
+    DialogUtil::showOutcome(text);
 }
 
 void goldAfterPurchase(const json::Value& message) {
@@ -181,9 +182,8 @@ void goldAfterPurchase(const json::Value& message) {
 
 void passwordChanged(const json::Value& message) {
     Session& session = Session::getInstance();
-    std::vector<std::string>& waiting = session.newPasswords;
-    const std::string password = waiting.empty() ? "" : waiting.front();
-    if (!waiting.empty()) waiting.erase(waiting.begin());
+    Spending::getInstance().answered(Wait::Password);
+    const std::string password = std::exchange(session.newPassword, "");
     if (json::integer(message, "error") != 1) return DialogUtil::showOutcome(CFS("error_change_pass"));
     if (password.empty()) return;  // said twice
     DialogUtil::showOutcome(CFS("change_pass_succes"));
@@ -193,7 +193,7 @@ void passwordChanged(const json::Value& message) {
 }
 
 void avatarChanged(const json::Value& message) {
-    ProgressUtil::close();
+    ProgressUtil::close(Wait::Avatar);
     GameManager& state = GameManager::getInstance();
     switch (json::integer(message, "error")) {
         case 0:
@@ -266,12 +266,15 @@ HandlerParseJson::Handler dialog(const char* textKey) {
 void letIn(int userId) {
     Client& client = Client::current();
     client.game.user.id = userId;
+    client.bridge.purchases.receipts.loggedIn();
+    client.spending.loggedIn();
     if (client.screens.loginView) {
+        client.tables.search = {};
         client.hasProfile = false;
         Stage::current().settings().set("facebook_login", client.session.account.social);
         client.game.levelUpCount = 0;
         client.screens.showGameList();
-        ProgressUtil::show();  // until there is a profile
+        ProgressUtil::show(Wait::Login);
         client.screens.hallView->after(profilePatience, [&client] { goOnWithoutProfile(client); });
     }
     client.socket.sendSelectGame(client.game.currentGameId);
@@ -287,7 +290,7 @@ void enterAccountEvents(HandlerParseJson& events) {
     events.on({"iapResult"}, purchased);
     events.on({"iap_ios"}, goldAfterPurchase);
     events.on({"GiftCode"},
-              [](const json::Value& message) { DialogUtil::showMessageDialog(json::text(message, "Msg")); });
+              [](const json::Value& message) { DialogUtil::showOutcome(json::text(message, "Msg")); });
     events.on({"pf"}, dialog("update_success"));
     events.on({"changepass"}, passwordChanged);
     events.on({"changea"}, avatarChanged);

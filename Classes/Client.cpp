@@ -30,7 +30,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
       socket(MyPacketHandler::handlePacket) {
     if (theClient) throw std::logic_error("there is one client at a time");
     theClient = this;
-    Stage::current().settings().protect({"user_pass", "accestoken", "sesstionID"});
+    Stage::current().settings().protect({"user_pass", "accestoken", "sesstionID", "receipts"});
     socket.hostNames = deployment.hostNames;
     reportUpwards();
     Stage::current().setBrowser([this](const std::string& address) {
@@ -50,9 +50,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
 
 // What lies below the navigator knows neither screens nor who counts.
 void Client::reportUpwards() {
-    busyAtLogin.patience = [] { return std::nullopt; };
-    busyAtLogin.reconnect = [] { return false; };
-    busyAtLogin.unanswered = [this] { screens.resumeWatchdog(); };
+    busy.unanswered = [this] { screens.resumeWatchdog(); };
     bridge.onSocialLogin = [this](bool open) {
         if (screens.loginView && open)
             screens.loginView->loginWithToken(FacebookInterface::getFacebookAccessToken());
@@ -89,8 +87,11 @@ const Deployment& Deployment::getInstance() {
 DialogUtil::Texts& DialogUtil::Texts::getInstance() {
     return Client::current().dialogTexts;
 }
-ProgressUtil::Login& ProgressUtil::Login::getInstance() {
-    return Client::current().busyAtLogin;
+DialogUtil::Outcomes& DialogUtil::Outcomes::getInstance() {
+    return Client::current().outcomes;
+}
+ProgressUtil::Report& ProgressUtil::Report::getInstance() {
+    return Client::current().busy;
 }
 Analytics& Analytics::getInstance() {
     return Client::current().analytics;
@@ -136,4 +137,7 @@ GameViewManager& GameViewManager::getInstance() {
 }
 SocketZq& SocketZq::getInstance() {
     return Client::current().socket;
+}
+Spending& Spending::getInstance() {
+    return Client::current().spending;
 }

@@ -9,6 +9,7 @@
 #include "network/HandlerParseJson.h"
 #include "network/ServerChoice.h"
 #include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "network/TableData.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
@@ -46,8 +47,10 @@ public:
     Social social;
     HandlerParseJson events;
     DialogUtil::Texts dialogTexts;
-    ProgressUtil::Login busyAtLogin;
+    DialogUtil::Outcomes outcomes;
+    ProgressUtil::Report busy;
     SocketZq socket;
+    Spending spending;
     ConnectSequence connecting;
     bool hasProfile = false;  // the server has said who the player is
 

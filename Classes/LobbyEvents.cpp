@@ -15,6 +15,7 @@ void rooms(const json::Value& message) {
     GameViewManager& screens = client.screens;
     if (client.analytics.awaitsProfile()) client.analytics.logEventLoadConfigAndLogin(2, 0, "");
     const json::Document data = json::nested(message, "data");
+    client.tables.search.rooms(client.game.currentGameId);
     client.tables.roomList.clear();
     for (const json::Value& room : json::array(data))
         client.tables.roomList.push_back({json::integer(room, "Id"), json::text(room, "Name"),
@@ -47,7 +48,7 @@ void stakes(const json::Value& message) {
 void invitation(const json::Value& message) {
     GameViewManager& screens = GameViewManager::getInstance();
     if (const auto table = screens.currentView) {
-        ProgressUtil::close();
+        ProgressUtil::close(Wait::Guests);
         if (json::member(message, "data").IsNull()) return;
         return table->showInviteBox(json::nested(message, "data"));
     }
@@ -129,7 +130,9 @@ void saleStarts(const json::Value& message) {
 }
 
 void saleEnds(const json::Value&) {
-    ConfigManager::getInstance().isSale = false;
+    ConfigManager& config = ConfigManager::getInstance();
+    config.isSale = config.saleFlag = false;
+    SystemMessage::hide(config.saleText);
     if (const auto bar = GameViewManager::getInstance().topBar()) bar->refreshSale();
 }
 

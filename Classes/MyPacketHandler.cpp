@@ -31,52 +31,63 @@ void handle(Client& client, const LoginResponsePacket& login) {
     }
     // He is in; this login was only to bring his profile.
     if (client.screens.hallView && !client.hasProfile) return;
-    ProgressUtil::close();
     client.screens.forceLogOut(login.message);
 }
 
 void handle(Client& client, const ForcedLogoutPacket& logout) {
-    ProgressUtil::close();
     client.screens.forceLogOut(logout.message);
 }
 
-void handle(Client& client, const JoinResponsePacket& join) {
-    GameViewManager& screens = client.screens;
-    screens.resetWatchdog();
-    if (join.accepted()) {
-        ProgressUtil::close();
-        client.game.tableId = join.tableId;
-        if (const Game* game = screens.currentGame(); !game || !game->create) {
-            // A seat that nobody can play on is given back, and the player told.
-            client.tables.playNow = false;
-            client.socket.backGameClick();
-            return SystemPopup::showWithContent(CFS("comming_soon"));
-        }
-        screens.showGame();
-        client.tables.tables.clear();
-        client.socket.unsubcribeRoom();
-        client.tables.roomList.clear();
-        client.analytics.sendFBEvents("GameTableSuccess");
-        client.tables.playNow = false;
-    } else if (client.tables.playNow) {
-        // Somebody else took the seat: ask for another, as long as the player waits.
-        if (ProgressUtil::isShown())
-            client.socket.sendService({{"gameid", client.game.user.id}, {"evt", "searchTRe"}});
-        else
-            client.tables.playNow = false;
-    } else {
-        ProgressUtil::close();
-        if (!screens.currentView) DialogUtil::showMessageDialog(CFS("login_table_error"));
+void sitDown(Client& client, int tableId) {
+    TableData& tables = client.tables;
+    const Game* const game = client.screens.currentGame();
+    const bool isPlayed = game && game->create;
+    const bool isWanted = tables.search.isFor(client.game.currentGameId);
+    tables.search.asked = tables.playNow = false;
+    if (!isPlayed || !isWanted) {
+        client.socket.sendPacket(LeaveRequestPacket{tableId});
+        if (!isPlayed) SystemPopup::showWithContent(CFS("comming_soon"));
+        return;
     }
+    ProgressUtil::letPlay();
+    client.game.tableId = tableId;
+    client.screens.showGame();
+    tables.tables.clear();
+    client.socket.unsubcribeRoom();
+    tables.roomList.clear();
+    client.analytics.sendFBEvents("GameTableSuccess");
+}
+
+void handle(Client& client, const JoinResponsePacket& join) {
+    client.screens.resetWatchdog();
+    if (join.accepted()) return sitDown(client, join.tableId);
+    TableData& tables = client.tables;
+    if (!tables.playNow) {
+        ProgressUtil::close(Wait::Seat);
+        if (!client.screens.currentView) DialogUtil::showMessageDialog(CFS("login_table_error"));
+    } else if (ProgressUtil::awaits(Wait::Seat)) {
+        // Somebody else took the seat: ask for another, as long as the player waits.
+        ProgressUtil::explain(Wait::Seat, "no_seat");
+        tables.search.again = Stage::current().after(1, [&client] {
+            if (ProgressUtil::awaits(Wait::Seat)) client.socket.searchTableAgain();
+        });
+    } else {
+        tables.playNow = false;
+    }
+}
+
+void handle(Client&, const CreateTableResponsePacket& table) {
+    if (table.status == 0) return;  // he is let in next
+    ProgressUtil::close(Wait::Seat);
+    DialogUtil::showMessageDialog(CFS("create_table_error"));
 }
 
 void handle(Client& client, const LeaveResponsePacket& leave) {
     Stage::current().scene()->removeTagged(tags::inviteBox);
     client.screens.resetWatchdog();
-    ProgressUtil::close();
     if (!leave.accepted())
         logs::warning("error ", static_cast<int>(leave.status));
-    else if (const auto table = client.screens.currentView)
+    else if (const auto table = client.screens.currentView; table && leave.tableId == client.game.tableId)
         table->leave();
 }
 
@@ -86,9 +97,10 @@ void handle(Client& client, const TableSnapshotListPacket& list) {
     client.socket.unsubcribeRoom();
     // The lobby before this one has asked for it; this one goes on waiting for its own.
     if (screens.lobbyView && !client.tables.roomChosen) return;
-    ProgressUtil::close();
+    ProgressUtil::close(Wait::Tables);
     // Late: the player sits at a table, or has gone back to the hall.
     if (screens.currentView || !screens.lobbyView) return;
+    client.tables.search.tables(client.game.currentGameId);
     client.tables.getData(list.snapshots, client.game.currentGameId);
     screens.lobbyView->reloadTables();
     client.analytics.sendFBEvents("GameLoadSuccess");
@@ -106,8 +118,9 @@ void handle(Client& client, const ServiceTransportPacket& packet) {
     const json::Document message = json::parse(text);
     if (message.IsNull()) return logs::warning("Error parse handleServiceTransportPacket");
     // Not what it says: in letters that is private, or the code of a prize card.
-    logs::debug("ServiceTransportPacket: ", json::text(message, "evt"), ", ", text.size(), " bytes");
-    client.events.handle(message);
+    const std::string event = json::text(message, "evt");
+    logs::debug("ServiceTransportPacket: ", event, ", ", text.size(), " bytes");
+    if (!client.spending.isEcho(event, text)) client.events.handle(message);
 }
 
 void handle(Client& client, const GameTransportPacket& packet) {
@@ -129,5 +142,6 @@ void handle(Client&, const auto&) {}
 
 void MyPacketHandler::handlePacket(const Packet& packet) {
     logs::debug("received packet classId ==========  ", wire::classId(packet));
+    Client::current().bridge.purchases.receipts.heard();
     std::visit([](const auto& one) { handle(Client::current(), one); }, packet);
 }

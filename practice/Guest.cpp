@@ -32,6 +32,7 @@ const Answers& answers() {
         enterMailAnswers(answers);
         enterRouletteAnswers(answers);
         enterPrizeAnswers(answers);
+        enterStoreAnswers(answers);
         return answers;
     }();
     return all;
@@ -72,7 +73,8 @@ void Guest::later(double seconds, std::function<void()> call) {
 }
 
 void Guest::tell(const json::Object& message) {
-    send(ServiceTransportPacket{.serviceData = message.text()});
+    const auto deliver = [this, text = message.text()] { send(ServiceTransportPacket{.serviceData = text}); };
+    lobby.courier ? lobby.courier(*this, message.text(), deliver) : deliver();
 }
 
 // --- Login.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -31,6 +32,8 @@ public:
     const Speech say;
     Accounts accounts{say};
     std::vector<Guest*> guests;
+    // Takes what is told on the service channel, if there is one: a test may lose it, double it or be late.
+    std::function<void(Guest& to, const std::string& message, std::function<void()> deliver)> courier;
     Lottery lottery;
     Bookmaker bookmaker;
 

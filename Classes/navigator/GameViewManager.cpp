@@ -114,6 +114,7 @@ void GameViewManager::showGame() {
     SystemMessage::hide();
     drop(lobbyView);
     dropTable();
+    dropAbove(dailyWheel.lock());  // he may have opened something while he waited; the wheel's gold is his
     GameManager& state = GameManager::getInstance();
     // A lost connection may have left another table's players and chat there.
     state.clearTable();
@@ -173,6 +174,7 @@ void GameViewManager::forceLogOut(const std::string& reason) {
 
 // What this account had still to say must not be said by the next one.
 void GameViewManager::leaveServer() {
+    ProgressUtil::close();
     SocketZq::getInstance().leaveServer();
     silence = -1;
     Stage::current().scene()->removeTagged(tags::networkIndicator);
@@ -232,9 +234,12 @@ void GameViewManager::showChatView() {
     chat.show();
 }
 
-void GameViewManager::dropAbove() {
+void GameViewManager::dropAbove(const std::shared_ptr<Node>& but) {
     for (const auto& screen : std::exchange(above_, {}))
-        if (const auto node = screen.lock()) node->remove();
+        if (const auto node = screen.lock(); node && node == but)
+            above_.push_back(node);
+        else if (node)
+            node->remove();
 }
 
 void GameViewManager::dropTable() {

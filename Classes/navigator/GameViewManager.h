@@ -76,7 +76,7 @@ private:
     void openLobby();
     void leaveServer();
     void dropTable();
-    void dropAbove();
+    void dropAbove(const std::shared_ptr<Node>& but = nullptr);
     void dropScreens();
     void forgetScreens();
     void newRoot();

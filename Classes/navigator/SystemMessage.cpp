@@ -43,6 +43,10 @@ void SystemMessage::hide() {
     if (const auto bar = shownBar()) bar->slideOut();
 }
 
+void SystemMessage::hide(const std::string& text) {
+    if (const auto bar = shownBar(); bar && bar->text_ == text) bar->slideOut();
+}
+
 void SystemMessage::init() {
     setSize({Stage::current().size().width - 300, 70});
     setAnchor(0.5f, 1);

@@ -11,6 +11,7 @@ public:
     // One at a time: a new notice takes the place of the old. Repeated ones stay until they are hidden.
     static void setData(const std::string& text, bool repeat);
     static void hide();
+    static void hide(const std::string& text);  // unless another has taken its place
 
     void init();
     const std::string& text() const { return text_; }

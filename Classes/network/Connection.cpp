@@ -102,6 +102,8 @@ public:
         }
     }
 
+    bool ended() const { return ended_; }
+
     // What the network has to do next before there is work again.
     curl_waitfd awaited() const {
         const bool open = state == State::Open;
@@ -183,6 +185,7 @@ void Connection::serve(Line& line) {
         }
     }
     if (line.state == Line::State::Open) line.read();
+    if (line.ended()) hungUp_ = line.number;
     while (auto frame = line.framer.next()) {
         std::lock_guard lock(guard_);
         if (open_ == line.number) incoming_.push_back({std::move(*frame), line.number});

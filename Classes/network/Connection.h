@@ -41,6 +41,8 @@ public:
     // The number of the open connection, 0 when there is none. A server that closes its side doesn't change
     // it: silence is for the watchdog to judge. The next write that fails does.
     int openNumber() const { return open_; }
+    // What is sent now has a chance to be read: the server hasn't closed its side, as far as we know.
+    bool isHeard() const { return open_ != 0 && open_ != hungUp_; }
 
     // Frames wait while nothing is open, and then for the login, without which the server wouldn't know whose
     // they are; one whose write failed goes first. A login overtakes them, and is meant for the connection of
@@ -73,6 +75,7 @@ private:
     const std::chrono::milliseconds patience_;
     void* const multi_;  // the network library's handle; only run() uses it, but for wake()
     std::atomic<int> open_ = 0;
+    std::atomic<int> hungUp_ = 0;  // the last connection whose server has closed its side
 
     mutable std::mutex guard_;  // of all below; never held while the network is used
     bool stopping_ = false;

@@ -14,13 +14,14 @@ public:
     using Handler = std::function<void(const json::Value& message)>;
 
     void on(const std::vector<std::string>& events, const Handler& handler) {
-        for (const std::string& event : events) handlers_[event] = handler;
+        for (const std::string& event : events) handlers_[event].push_back(handler);
     }
     void handle(const json::Value& message) const {
-        const auto handler = handlers_.find(json::text(message, "evt"));
-        if (handler != handlers_.end()) handler->second(message);
+        const auto handlers = handlers_.find(json::text(message, "evt"));
+        if (handlers == handlers_.end()) return;
+        for (const Handler& handler : handlers->second) handler(message);
     }
 
 private:
-    std::unordered_map<std::string, Handler> handlers_;
+    std::unordered_map<std::string, std::vector<Handler>> handlers_;
 };

@@ -29,6 +29,13 @@ std::string roomAddress() {
     return "0/" + std::to_string(GameManager::getInstance().roomNumber);
 }
 
+void askForSeat(bool anyWillDo) {
+    TableData& tables = TableData::getInstance();
+    tables.search.asked = true;
+    tables.playNow = anyWillDo;
+    ProgressUtil::show(Wait::Seat);
+}
+
 // Gold is wider than the numbers in table parameters.
 std::int32_t clamped(std::int64_t amount) {
     return static_cast<std::int32_t>(
@@ -71,6 +78,7 @@ void SocketZq::dispatchResponseCallbacks() {
 }
 
 void SocketZq::sendService(const json::Object& message, Late late) {
+    if (late == Late::Dropped) ++spendings_;
     sendPacket(ServiceTransportPacket{.serviceData = message.text()}, late);
 }
 
@@ -104,6 +112,7 @@ void SocketZq::validateIAPReceipt(const std::string& receipt) {
 
 void SocketZq::sendSelectGame(int gameId) {
     GameManager::getInstance().currentGameId = gameId;
+    ++TableData::getInstance().search.choicesToAnswer;
     sendService({{"evt", "selectG"}, {"gameid", gameId}});
 }
 
@@ -121,13 +130,23 @@ void SocketZq::unsubcribeRoom() {
     sendPacket(LobbyUnsubscribePacket{0, currentGame(), roomAddress()});
 }
 
+void SocketZq::searchTable() {
+    askForSeat(true);
+    sendService({{"gameid", GameManager::getInstance().user.id}, {"evt", "searchT"}}, Late::Dropped);
+}
+
+void SocketZq::searchTableAgain() {
+    sendService({{"gameid", GameManager::getInstance().user.id}, {"evt", "searchTRe"}}, Late::Dropped);
+}
+
 void SocketZq::sendJoinTable(int tableId) {
-    ProgressUtil::show();
+    askForSeat(false);
     logs::info("login table ID ", tableId);
-    sendPacket(JoinRequestPacket{tableId});
+    sendPacket(JoinRequestPacket{tableId}, Late::Dropped);
 }
 
 void SocketZq::sendCreateGame(std::int64_t stake, int players, const TableOptions& options) {
+    askForSeat(false);
     unsubcribeRoom();
     const int game = currentGame();
     CreateTableRequestPacket request{.gameId = game, .seats = static_cast<std::int8_t>(players)};
@@ -147,7 +166,7 @@ void SocketZq::sendCreateGame(std::int64_t stake, int players, const TableOption
         add("Guide", options.guide);
         add("Fail", options.fail);
     }
-    sendPacket(request);
+    sendPacket(request, Late::Dropped);
 }
 
 void SocketZq::backGameClick() {

@@ -36,7 +36,9 @@ public:
     void closeSocket() { connection_.close(); }
     // For good: what was still to be said here is of no use to the next server.
     void leaveServer() { connection_.leave(); }
-    bool connected() const { return connection_.openNumber() != 0; }
+    bool connected() const { return connection() != 0; }
+    int connection() const { return connection_.openNumber(); }  // each has a number of its own; 0: none
+    bool isHeard() const { return connection_.isHeard(); }       // what is sent now may be read
     bool connecting() const { return connection_.opening(); }
     // How many packets came and wait for their turn.
     std::size_t waiting() const { return connection_.received(); }
@@ -47,6 +49,7 @@ public:
     // --- The two channels. Everything that a feature has to say goes through one of them; the message's
     // "evt" says what it is. Late::Dropped is for what spends or moves gold or changes the account.
     void sendService(const json::Object& message, Late late = Late::Sent);
+    int spendings() const { return spendings_; }  // how many messages of the latter kind there were
     // To the table that the player sits at. It has gone on without him when there is a connection again.
     void sendDataGame(const json::Object& message);
 
@@ -63,6 +66,8 @@ public:
     void sendSelecR(int room);
     void subcribeRoom();  // the room's tables come as one list
     void unsubcribeRoom();
+    void searchTable();       // any seat
+    void searchTableAgain();  // that one was taken
     void sendJoinTable(int tableId);
     void sendCreateGame(std::int64_t stake, int players, const TableOptions& options);
     void backGameClick();  // asks to leave; the table closes when the server agrees
@@ -86,5 +91,6 @@ private:
 
     const Handler handler_;
     Connection connection_;
+    int spendings_ = 0;
     Timer tick_;
 };

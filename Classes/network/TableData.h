@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Clock.h"
 #include "network/wire/Packets.h"
 
 // A room of the current game.
@@ -26,6 +27,23 @@ struct TableSnapshotPacketUtil {
     int stake = -1;
 };
 
+// For a seat. No message calls it off, so one may come when the player has chosen another game.
+struct SeatSearch {
+    bool asked = false;    // on this connection; servers also seat whoever comes back
+    int gameAnswered = 0;  // the last choice of a game that the server has answered; 0: none yet
+    int choicesToAnswer = 0;
+    Timer again;  // after a refusal
+
+    void rooms(int currentGame) {  // one choice is answered
+        if (--choicesToAnswer <= 0) tables(currentGame);
+    }
+    void tables(int currentGame) {  // all are
+        choicesToAnswer = 0;
+        gameAnswered = currentGame;
+    }
+    bool isFor(int currentGame) const { return !asked || gameAnswered == 0 || gameAnswered == currentGame; }
+};
+
 // What there is to choose from in the current game, and how the player has chosen.
 class TableData {
 public:
@@ -34,8 +52,9 @@ public:
     std::vector<RoomInfo> roomList;
     bool roomChosen = false;         // by the lobby on show; lists of tables that come before are another's
     bool stakeListReceived = false;  // those that tables can be created with
-    bool playNow = false;            // any table will do
-    bool autoPlayNow = false;        // a newcomer is seated as soon as there are rooms
+    SeatSearch search;
+    bool playNow = false;      // any table will do
+    bool autoPlayNow = false;  // a newcomer is seated as soon as there are rooms
 
     std::vector<TableSnapshotPacketUtil> tables;  // highest stake first
     void getData(const std::vector<TableSnapshotPacket>& snapshots, int gameId);

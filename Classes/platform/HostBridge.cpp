@@ -78,6 +78,9 @@ const std::map<int, std::function<void(Text)>>& answers() {
          [](Text text) {
              store("userID")(text);
              Stage::current().settings().set("checkLogin", true);
+             // A new session of who plays. Another user's is for the next login.
+             Account& playing = Session::getInstance().account;
+             if (playing.hostUserId == text) playing = HostBridge::signedIn();
          }},
     };
     return answers;
@@ -95,6 +98,14 @@ void HostBridge::callIn(int code, const std::string& text) {
 
     const auto answer = answers().find(code);
     if (answer != answers().end()) answer->second(text);
+}
+
+Account HostBridge::signedIn() {
+    const Settings& settings = Stage::current().settings();
+    const std::string session = settings.text("sesstionID");
+    const bool social = settings.text("loginType") == "FB" || session.starts_with("FB");
+    return {settings.text("userName"), session, social ? settings.text("accestoken") : "", social,
+            settings.text("userID")};
 }
 
 bool HostBridge::checkInternetConnection() {

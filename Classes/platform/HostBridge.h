@@ -7,6 +7,7 @@
 #include "platform/Device.h"
 #include "platform/Host.h"
 #include "platform/Purchases.h"
+#include "state/Session.h"
 
 // Numbered requests to the host and its numbered answers. The host answers some requests before callOut()
 // returns; the answer then stands where callIn() put it.
@@ -21,6 +22,8 @@ public:
     // Asked anew at every call.
     bool checkInternetConnection();
     bool checkDeviceCompatibleForFX();
+
+    static Account signedIn();  // whom the host has signed in last
 
     Host& host() { return host_; }
     bool friendsKnown = false;  // those of the social network have come

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "config/ConfigManager.h"
-#include "network/SocketZq.h"
 #include "platform/HostBridge.h"
 #include "util/Json.h"
 
@@ -37,8 +36,7 @@ void Purchases::procesPurcharseToServer(const std::string& receipt) {
     const json::Value& data = json::member(document, "signedData");
     const json::Value& signature = json::member(document, "signature");
     if (!data.IsString() || !signature.IsString()) return;
-    SocketZq::getInstance().sendService(
-        {{"evt", "iap"}, {"signedData", json::text(data)}, {"signature", json::text(signature)}});
+    receipts.add(json::text(data), json::text(signature));
 }
 
 void Purchases::showErrIAP() {

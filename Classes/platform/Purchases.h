@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/Receipts.h"
+
 // A product of the host's store.
 struct IAPItem {
     std::string gold;
@@ -17,6 +19,7 @@ public:
     std::vector<IAPItem> iapList;
     std::function<void()> onProducts;  // they can be shown
     bool isBuyingIap = false;
+    Receipts receipts;
 
     void process();                                // the host wants the product ids
     void processGoldIAP(const std::string& list);  // JSON arrays of texts, in the order of the ids

@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 #include <utility>
-#include <vector>
 
 // Who logs in, as the login form or the last login has it.
 struct Account {
@@ -20,13 +19,13 @@ struct Session {
     static Session& getInstance();
 
     Account account;
-    std::vector<std::string> newPasswords;  // asked for and not yet answered, the oldest first
-    bool needsName = false;                 // the player should choose a name
-    bool autoConnectDone = false;           // the program logs in by itself once
+    std::string newPassword;       // asked for, and not yet answered
+    bool needsName = false;        // the player should choose a name
+    bool autoConnectDone = false;  // the program logs in by itself once
 
     void remember(Account who) {
         account = std::move(who);
         account.nameLast = false;  // that was the form's
-        newPasswords.clear();      // their answers went with the last connection
+        newPassword.clear();       // its answer went with the last connection
     }
 };

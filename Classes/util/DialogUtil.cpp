@@ -10,7 +10,6 @@
 #include "util/ImageUrlLoaderUtil.h"
 #include "util/LabelUtil.h"
 #include "util/LoadingBarUtil.h"
-#include "util/ProgressUtil.h"
 #include "util/Screens.h"
 
 namespace {
@@ -82,8 +81,21 @@ void DialogUtil::showReconnectDialog(const std::string& text, Call onReconnect) 
 
 void DialogUtil::showOutcome(const std::string& text) {
     const auto other = screen<DialogUtil>(shownTag);
-    if (other && !other->forced_ && !other->reconnects_) other->Node::remove();
-    showMessageDialog(text);
+    if (other && !other->forced_ && !other->reconnects_ && !other->isOutcome_) other->Node::remove();
+    Outcomes::getInstance().add(text);
+}
+
+void DialogUtil::Outcomes::add(const std::string& text) {
+    unread_.push_back(text);
+    show();
+    if (!next_.running()) next_ = Stage::current().every(0, [this] { show(); });
+}
+
+// Whenever nothing else is asked: a table that opens or a lost connection takes the dialog away.
+void DialogUtil::Outcomes::show() {
+    if (unread_.empty()) return next_.stop();
+    if (const auto dialog = ask(unread_.front(), {{CFS("ok"), [this] { unread_.pop_front(); }}}))
+        dialog->isOutcome_ = true;
 }
 
 void DialogUtil::forceMessageDialog(const std::string& text, Call onOk) {
@@ -157,7 +169,6 @@ void DialogUtil::build() {
 }
 
 void DialogUtil::buildAround(const PicturePtr& picture) {
-    ProgressUtil::close();
     init();
     const auto box = NineSlice::create("img/dialog.png", pictureBox);
     const auto shown = Sprite::create(picture);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <list>
 #include <memory>
@@ -35,7 +36,7 @@ public:
     // The connection is lost; its button is remembered as a wish to come back.
     static void showReconnectDialog(const std::string& text, Call onReconnect);
     // What has become of the player's gold, or of his account: if he missed it he would try again. Takes the
-    // place of another dialog, unless that is the only way on.
+    // place of another dialog, unless that is the only way on, and comes back until he has read it.
     static void showOutcome(const std::string& text);
     // A message that must be seen: takes the place of whatever dialog is open or asked for.
     static void forceMessageDialog(const std::string& text, Call onOk);
@@ -51,6 +52,19 @@ public:
     const std::string& text() const { return text_; }
     const std::vector<Choice>& choices() const { return choices_; }
     void press(std::size_t choice);
+
+    // Those he has still to read, the oldest first.
+    class Outcomes {
+    public:
+        static Outcomes& getInstance();
+        void add(const std::string& text);
+
+    private:
+        void show();
+
+        std::deque<std::string> unread_;
+        Timer next_;
+    };
 
     // The texts shown last, laid out already.
     class Texts {
@@ -82,4 +96,5 @@ private:
     bool hasCross_ = false;
     bool reconnects_ = false;
     bool forced_ = false;
+    bool isOutcome_ = false;
 };

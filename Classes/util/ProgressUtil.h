@@ -1,35 +1,70 @@
 #pragma once
 
 #include <functional>
-#include <optional>
+#include <map>
+#include <memory>
 
 #include "util/OnTopObjectUtil.h"
 
-// The busy overlay: covers the window while an answer is awaited, and gives up after a while.
+// What a player may wait for. Each wait ends with its own answer.
+enum class Wait {
+    Login,  // until the profile has come
+    Tables,
+    Seat,
+    Letters,
+    GoldLetters,
+    TakenGold,  // out of letters
+    Transfer,   // also into the safe
+    LotteryBet,
+    Avatar,
+    Guests,  // whom to invite
+    Football,
+    Ranking,
+    Card,  // of a telephone company
+    // The player goes on meanwhile.
+    FootballBet,
+    Password,
+};
+
+// The busy overlay covers the screens while the player waits for anything. Whoever asks says for what, and
+// only that answer ends the wait, or its time-out: a list of tables that comes late uncovers no transfer.
+//     ProgressUtil::show(Wait::Tables);
 class ProgressUtil : public OnTopObjectUtil {
 public:
     static constexpr int shownTag = 30;
-    static constexpr int shownZ = 100001;
+    static constexpr int shownZ = 99998;  // under dialogs: one may be the only way on
 
-    // Over the running scene; a new one replaces the old. On the login screen it may end with an attempt to
-    // reconnect. What is returned is for whoever wants to close no other.
-    static std::weak_ptr<Node> show(bool reconnects = true);
-    static void close();
+    static void show(Wait what);
+    static void close(Wait what);
+    static void close();    // the session is over, and nothing of it is awaited any more
+    static void letPlay();  // he has a seat: what hall and lobby wait for may come behind his back
     static bool isShown();
+    static bool awaits(Wait what);
+    // What he reads when nothing came, in place of "weak_connection".
+    static void explain(Wait what, const char* textKey);
 
-    void init();  // by itself it doesn't give up: for a screen that goes on whatever happens
+    // For a web request: until the callback that holds what is returned has gone.
+    [[nodiscard]] static std::shared_ptr<void> showWhileHeld();
 
-    // What it can't know of itself, handed in where the program is put together.
-    struct Login {
-        static Login& getInstance();
-        std::function<std::optional<double>()> patience;  // on the login screen; elsewhere none
-        std::function<bool()> reconnect;                  // false where nobody logs in
-        std::function<void()> unanswered;                 // elsewhere
+    void init();  // by itself it waits for nothing: for a screen that goes on whatever happens
+
+    // Told where the program is put together.
+    struct Report {
+        static Report& getInstance();
+        std::function<void()> unanswered;
     };
 
 private:
-    void wait(bool reconnects);
-    void giveUp();
+    struct Waiting {
+        Running patience;
+        const char* regret;
+    };
 
-    bool reconnects_ = true;
+    static std::shared_ptr<ProgressUtil> onScene();
+    void begin(int wait);
+    void end(int wait);
+    void giveUp(int wait);
+
+    std::map<int, Waiting> waits_;  // by their Wait; web requests have numbers below 0
+    int requests_ = 0;
 };

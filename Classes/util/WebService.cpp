@@ -19,8 +19,9 @@ void ask(Node* owner, const std::string& url, std::function<void(bool ok, const 
         if (answer.IsNull()) logs::warning("answer ", reply.status, " from ", hostForLog(reply.url));
         onReply(reply.ok, answer);
     });
-    Http::get(url, [answered = std::move(answered), overlay = ProgressUtil::show()](const Reply& reply) {
-        if (const auto mine = overlay.lock()) mine->remove();
+    Http::get(url, [answered = std::move(answered),
+                    busy = ProgressUtil::showWhileHeld()](const Reply& reply) mutable {
+        busy.reset();
         answered(reply);
     });
 }

@@ -23,6 +23,7 @@ void enterLobbyAnswers(Answers& answers);
 void enterMailAnswers(Answers& answers);
 void enterRouletteAnswers(Answers& answers);
 void enterPrizeAnswers(Answers& answers);
+void enterStoreAnswers(Answers& answers);
 
 // --- What the servers say unasked.
 void tellProfile(Guest& guest);  // after his login

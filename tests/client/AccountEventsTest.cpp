@@ -143,17 +143,17 @@ TEST(AccountEvents, TheFirstVipLevelWaitsForTheEndOfAHand) {
 TEST(AccountEvents, APasswordChangesWhenTheServerSaysSo) {
     TestClient client;
     client.session.account.password = "old";
-    client.session.newPasswords = {"new"};
+    client.session.newPassword = "new";
     client.receive(R"({"evt":"changepass","error":0})");
     EXPECT_EQ(client.session.account.password, "old");
-    client.session.newPasswords = {"newer"};
+    client.session.newPassword = "newer";
     client.receive(R"({"evt":"changepass","error":1})");
     client.receive(R"({"evt":"changepass","error":1})");
     EXPECT_EQ(client.session.account.password, "newer");
     EXPECT_EQ(client.stage.settings().text("user_pass"), "newer");
 
     client.session.remember({.password = "session", .hostUserId = "501"});
-    client.session.newPasswords = {"newest"};
+    client.session.newPassword = "newest";
     client.receive(R"({"evt":"changepass","error":1})");
     EXPECT_EQ(client.session.account.password, "session") << "the host signs him in, not his password";
     EXPECT_EQ(client.stage.settings().text("user_pass"), "newer");

@@ -46,9 +46,10 @@ TEST(PacketHandler, ASeatOpensTheTable) {
     EXPECT_TRUE(client.tables.tables.empty());
     EXPECT_FALSE(client.tables.playNow);
 
-    client.receive(LeaveResponsePacket{.status = 1});
+    client.receive(LeaveResponsePacket{.tableId = 77, .status = 1});
+    client.receive(LeaveResponsePacket{.tableId = 76});
     EXPECT_TRUE(client.calls.lines.empty() || client.calls.lines.back() != "table.leave");
-    client.receive(LeaveResponsePacket{});
+    client.receive(LeaveResponsePacket{.tableId = 77});
     EXPECT_EQ(client.calls.lines.back(), "table.leave");
 }
 
@@ -68,11 +69,18 @@ TEST(PacketHandler, ATakenSeatIsAskedForElsewhereWhileThePlayerWaits) {
     client.openLobby();
     client.game.user.id = 501;
     client.tables.playNow = true;
-    ProgressUtil::show();
-    client.receive(JoinResponsePacket{.status = 1});
-    EXPECT_EQ(client.sent(), Texts{R"({"gameid":501,"evt":"searchTRe"})"});
+    ProgressUtil::show(Wait::Seat);
+    for (int second = 0; second < 3; ++second) {
+        client.receive(JoinResponsePacket{.status = 1});
+        EXPECT_EQ(client.sent(), Texts{}) << "not at once: there may be many who search";
+        client.stage.run(1);
+        EXPECT_EQ(client.sent(), Texts{R"({"gameid":501,"evt":"searchTRe"})"});
+    }
+    client.receive(TableSnapshotListPacket{});
+    client.stage.run(9);
+    EXPECT_EQ(client.popup(), CFS("no_seat"));
+    client.sent();
 
-    ProgressUtil::close();  // given up
     client.receive(JoinResponsePacket{.status = 1});
     EXPECT_EQ(client.sent(), Texts{});
     EXPECT_EQ(client.dialog(), "");
@@ -80,6 +88,44 @@ TEST(PacketHandler, ATakenSeatIsAskedForElsewhereWhileThePlayerWaits) {
 
     client.receive(JoinResponsePacket{.status = 1});
     EXPECT_EQ(client.dialog(), CFS("login_table_error"));
+}
+
+// Nothing calls a search off: the seat comes when the player has gone on.
+TEST(PacketHandler, ALateSeatBelongsToTheGameThatTheServerKnows) {
+    const auto seatIn = [](TestClient& client, int table) {
+        client.receive(JoinResponsePacket{.tableId = table});
+        return client.screens.currentView != nullptr;
+    };
+    for (const bool answered : {true, false}) {
+        TestClient client;
+        client.openLobby();
+        client.socket.sendSelectGame(8005);
+        client.receive(R"({"evt":"2"})");
+        client.socket.searchTable();
+        client.screens.showGameList();
+        client.socket.sendSelectGame(8008);
+        if (answered) client.receive(R"({"evt":"2"})");
+        client.sent();
+        EXPECT_EQ(seatIn(client, 77), answered);
+        if (!answered) EXPECT_EQ(client.sent(), Texts{"packet 36"});
+    }
+    // Opened meanwhile, and in the way. The day's wheel stays: its gold is his.
+    TestClient client;
+    client.openHall();
+    client.open<TestBank>(tags::bank);
+    client.receive(R"({"evt":"firstlogin"})");
+    EXPECT_TRUE(seatIn(client, 77)) << "servers seat whoever comes back";
+    EXPECT_FALSE(screen<BankScreen>(tags::bank));
+    EXPECT_TRUE(client.screens.dailyWheel.lock()->parent());
+}
+
+TEST(PacketHandler, ARefusedTableIsTold) {
+    TestClient client;
+    client.openLobby();
+    client.socket.sendCreateGame(100, 4, {});
+    client.receive(CreateTableResponsePacket{.status = 1});
+    EXPECT_FALSE(ProgressUtil::isShown());
+    EXPECT_EQ(client.dialog(), CFS("create_table_error"));
 }
 
 TEST(PacketHandler, ATableListCountsOnlyInTheLobby) {

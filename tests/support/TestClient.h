@@ -157,6 +157,7 @@ public:
     std::string popup() { return shown<SystemPopup>(); }
     std::string notice() { return shown<SystemMessage>(); }
     void closeDialog() {
+        outcomes = {};  // he has read them
         DialogUtil::remove();
         stage.step(0);
     }

@@ -13,6 +13,7 @@
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/NumberLabelUtil.h"
+#include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
@@ -31,7 +32,7 @@ void BankView::init() {
     FeatureScreen::init(CFS("bank"));
     addGold();
     addTabs();
-    Mail::getInstance().showBusy();  // its first tab has asked for the list
+    ProgressUtil::show(Wait::GoldLetters);  // its first tab has asked for them
 }
 
 void BankView::addTabs() {

@@ -54,7 +54,6 @@ void MessageGoldListView::reloadData() {
 }
 
 void MessageGoldListView::claim(const MailPtr& letter) {
-    Mail& store = Mail::getInstance();
-    if (store.take({letter})) store.showBusy();
+    Mail::getInstance().take({letter});
     reloadData();
 }

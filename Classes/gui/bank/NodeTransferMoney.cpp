@@ -13,7 +13,6 @@
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
-#include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -68,6 +67,5 @@ void NodeTransferMoney::onClickOk() {
         return DialogUtil::showMessageDialog(CFS("transfer_gold_note"));
     if (name == GameManager::getInstance().user.name)
         return DialogUtil::showMessageDialog(CFS("not_allow_self_gold_trans"));
-    ProgressUtil::show();
     Mail::sendGold(name, chosen->amount);
 }

@@ -12,7 +12,6 @@
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
-#include "util/ProgressUtil.h"
 #include "util/SoundManager.h"
 #include "util/StringUtil.h"
 
@@ -28,7 +27,6 @@ void deposit(std::int64_t amount) {
     SoundManager::click();
     const User& user = GameManager::getInstance().user;
     if (user.gold < amount) return DialogUtil::showMessageDialog(CFS("not_enought_gold"));
-    ProgressUtil::show();
     Mail::sendGold(user.name, amount);
 }
 
@@ -81,7 +79,6 @@ void Safe::askHowMany(std::size_t kind) {
 void Safe::withdraw(std::size_t kind, std::size_t count) {
     Mails letters = bucket(kind);
     letters.resize(std::min(count, letters.size()));
-    Mail& store = Mail::getInstance();
-    if (store.take(letters)) store.showBusy();
+    Mail::getInstance().take(letters);
     reloadSaveGold();
 }

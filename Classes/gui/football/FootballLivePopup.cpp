@@ -1,7 +1,7 @@
 #include "gui/football/FootballLivePopup.h"
 
 #include "gui/FormParts.h"
-#include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "rules/Gold.h"
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
@@ -67,9 +67,9 @@ void FootballLivePopup::confirm() {
         DialogUtil::showMessageDialog(CFS("bongda_error1"));
     else if (amount() > rules::largestBet)
         DialogUtil::showMessageDialog(CFS("bet_too_large"));
-    else
-        SocketZq::getInstance().sendService(
-            {{"evt", "fb"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}}, Late::Dropped);
+    else if (!Spending::getInstance().ask(
+                 Wait::FootballBet, {{"evt", "fb"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}}))
+        return;
     remove();
 }
 

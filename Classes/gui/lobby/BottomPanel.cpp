@@ -8,7 +8,6 @@
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
 #include "util/Layout.h"
-#include "util/ProgressUtil.h"
 
 void BottomPanel::init() {
     BottomBar::init();
@@ -19,10 +18,7 @@ void BottomPanel::init() {
     logo_ = put(*this, Sprite::create("img/logozq.png"), {640, 39});
 
     const float height = box.height / 2 - 3;
-    mail_ = button("img/button/homthu.png", [] {
-        ProgressUtil::show();
-        openFeature(Feature::Mailbox);
-    });
+    mail_ = button("img/button/homthu.png", [] { openFeature(Feature::Mailbox); });
     lineUp({0, height}, {{37, mail_},
                          {10, button("img/button/button2-2.png", [this] { offerFreeGold(this); })},
                          {10, button("img/button/btn_fanpage.png", [] {

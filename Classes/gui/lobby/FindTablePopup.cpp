@@ -4,7 +4,6 @@
 #include "gui/lobby/RenamePopup.h"
 #include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
-#include "network/TableData.h"
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
@@ -41,7 +40,6 @@ void FindTablePopup::join() {
     if (number_->text().empty()) {
         DialogUtil::showMessageDialog(CFS("error_sms"));
     } else {
-        TableData::getInstance().playNow = false;  // this table and no other
         SocketZq::getInstance().sendJoinTable(StringUtil::stringToInt(number_->text()));
     }
     remove();

@@ -37,6 +37,7 @@ bool openLobby(int game, const std::function<void()>& changeServer) {
         isListed = true;
         if (server.address != servers.serverAddress) {
             servers.serverAddress = server.address;
+            ProgressUtil::show(Wait::Login);
             changeServer();
             return false;
         }
@@ -77,7 +78,6 @@ bool GameChoice::openSideGame(int game, Feature football) {
 
 bool GameChoice::enter(int game, const std::function<void()>& changeServer) {
     SoundManager::click();
-    ProgressUtil::show();
     const bool isOpen = openLobby(game, changeServer);
     GameViewManager& screens = GameViewManager::getInstance();
     TableData::getInstance().autoPlayNow = true;

@@ -7,7 +7,6 @@
 #include "gui/lobby/XocDiaTopPanel.h"
 #include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
-#include "network/TableData.h"
 #include "state/GameManager.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
@@ -24,7 +23,7 @@ void LobbyView::init() {
     topBar_ = hall ? hall->removeTopPanel() : XocDiaTopPanel::create();
     topBar_->hideAvatar(true);
     add(topBar_);
-    ProgressUtil::show();  // until the tables have come
+    ProgressUtil::show(Wait::Tables);
 }
 
 void LobbyView::left() {
@@ -49,7 +48,6 @@ void LobbyView::updateUserTopPanel() {
 void LobbyView::showInvite(const Invitation& invitation) {
     const auto accept = [table = invitation.tableId] {
         GameManager::getInstance().maxPlayers = -1;
-        TableData::getInstance().playNow = false;  // this table and no other
         SocketZq::getInstance().sendJoinTable(table);
     };
     DialogUtil::showSelectionDialog(

@@ -2,7 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "engine/widgets/EditBox.h"
-#include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
@@ -54,5 +54,5 @@ void RenamePopup::init() {
 void RenamePopup::send() {
     const std::string name = name_->text();
     if (name.empty()) return DialogUtil::showMessageDialog(CFS("transfer_gold_note"));
-    SocketZq::getInstance().sendService({{"evt", "RUF"}, {"U", name}}, Late::Dropped);
+    Spending::ask({{"evt", "RUF"}, {"U", name}});
 }

@@ -17,7 +17,7 @@ void ServerSwitch::start(std::function<void()> done) {
     done_ = std::move(done);
     SocketZq& socket = SocketZq::getInstance();
     socket.leaveServer();
-    ProgressUtil::show();
+    ProgressUtil::show(Wait::Login);
     host_ = hostOf(ServerChoice::getInstance().serverAddress);
     patienceEnds_ = Stage::current().clock().now() + toTime(12);
     ConnectSequence::getInstance().start(screen_, host_, {0, 0.5, 0.5}, [this] { logIn(); });
@@ -37,7 +37,7 @@ void ServerSwitch::logIn() {
         return ConnectSequence::getInstance().goOn(screen_, 1, [this] { logIn(); });
     }
     socket.closeSocket();  // whatever still came from there, he isn't logged in
-    ProgressUtil::close();
+    ProgressUtil::close(Wait::Login);
     SystemPopup::remove();  // "please wait", of the overlay that gave up as well
     screens.silence = -1;
     DialogUtil::showReconnectDialog(CFS("connection_error"),

@@ -67,7 +67,8 @@ void XocDiaBotPanel::onRoom(int number) {
     GameManager::getInstance().roomNumber = number;
     SocketZq::getInstance().sendSelecR(number);
     // The tables of a room with people in it take a moment.
-    if (const RoomInfo* chosen = room(number); chosen && chosen->players > 4) ProgressUtil::show();
+    if (const RoomInfo* chosen = room(number); chosen && chosen->players > 4)
+        ProgressUtil::show(Wait::Tables);
     for (int i = 0; i < 4; ++i) rooms_[i]->setChosen(i + 1 == number);
     TableData::getInstance().tables.clear();
     if (const auto lobby = GameViewManager::getInstance().lobbyView) lobby->reloadTables();
@@ -88,13 +89,10 @@ void XocDiaBotPanel::loadListTable() {
 }
 
 void XocDiaBotPanel::onPlayNow() {
-    GameManager& game = GameManager::getInstance();
     Analytics::getInstance().sendFBEvents("GamePlayNowClick");
-    game.maxPlayers = -1;
+    GameManager::getInstance().maxPlayers = -1;
     SoundManager::click();
-    ProgressUtil::show();
-    SocketZq::getInstance().sendService({{"gameid", game.user.id}, {"evt", "searchT"}});
-    TableData::getInstance().playNow = true;
+    SocketZq::getInstance().searchTable();
 }
 
 void XocDiaBotPanel::onCreatable() {

@@ -88,7 +88,6 @@ std::shared_ptr<TableCell> XocDiaListTableView::cellOf(int index) {
 
 void XocDiaListTableView::join(const TableSnapshotPacketUtil& table) {
     SoundManager::click();
-    TableData::getInstance().playNow = false;  // this table and no other
     SocketZq::getInstance().sendJoinTable(table.tableId);
     GameManager::getInstance().maxPlayers = table.capacity;
     Analytics::getInstance().sendFBEvents("GameTableClick");

@@ -6,7 +6,7 @@
 #include "gui/RowList.h"
 #include "gui/lottery/LotteryEntry.h"
 #include "gui/lottery/LotteryParts.h"
-#include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "state/GameManager.h"
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
@@ -111,8 +111,8 @@ void LotteryBet::confirm() {
                                                      : None};
     if (const char* refusal = entry.refusal(GameManager::getInstance().user.gold))
         return DialogUtil::showMessageDialog(CFS(refusal));
-    SocketZq::getInstance().sendService(entry.message(), Late::Dropped);
-    ProgressUtil::show();  // until the bets, which are asked for when it is taken, have come
+    if (!Spending::getInstance().ask(Wait::LotteryBet, entry.message())) return;
+    ProgressUtil::show(Wait::LotteryBet);
     gold_->setText("");
     number_->setText("");
 }

@@ -14,6 +14,7 @@
 #include "state/GameManager.h"
 #include "util/ConfigLoader.h"
 #include "util/FloatingText.h"
+#include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
@@ -63,7 +64,7 @@ void HopThuView::init() {
     add(form_);
     addTabs();
     tabs_->press(System);
-    Mail::getInstance().showBusy();
+    ProgressUtil::show(Wait::Letters);
     Mail::askFor(Mail::List::Letters);
 }
 

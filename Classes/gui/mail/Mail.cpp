@@ -3,13 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/scene/Stage.h"
 #include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "state/GameManager.h"
 #include "util/Lowered.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
 
 namespace {
+
+constexpr double answersWithin = 12, longestWait = 120;  // s
 
 enum Request { MarkRead = 1, TakeGold = 2, Delete = 3, Write = 7 };  // "T" of the event "15"
 
@@ -29,6 +33,7 @@ bool eraseFirst(Mails& letters, int id) {
 }  // namespace
 
 void Mail::addMailGold(const MailPtr& letter) {
+    if (std::ranges::count(taken_, letter->id) > 0) return;
     letter->from = lowered(letter->from);
     if (letter->from != lowered(GameManager::getInstance().user.name)) return goldMails.push_back(letter);
 
@@ -70,17 +75,10 @@ bool Mail::checkHasMailKetSatGold() {
                        [](const Mails* letters) { return !letters->empty(); });
 }
 
-void Mail::showBusy() {
-    busy_ = ProgressUtil::show();
-}
-
-void Mail::closeBusy() {
-    if (const auto mine = busy_.lock()) mine->remove();
-}
-
 // --- Requests.
 
 void Mail::askFor(List list) {
+    if (list == List::Gold) getInstance().listsAsked_.push_back(Stage::current().clock().now());
     SocketZq::getInstance().getMails(static_cast<int>(list));
 }
 
@@ -94,23 +92,35 @@ void Mail::write(const std::string& to, const std::string& text) {
 }
 
 void Mail::sendGold(const std::string& to, std::int64_t amount) {
-    SocketZq::getInstance().sendService({{"evt", "10"}, {"AG", amount}, {"Name", to}}, Late::Dropped);
+    if (Spending::getInstance().ask(Wait::Transfer, {{"evt", "10"}, {"AG", amount}, {"Name", to}}))
+        ProgressUtil::show(Wait::Transfer);
 }
 
-bool Mail::take(Mails letters) {
-    if (letters.empty()) return false;
+void Mail::take(Mails letters) {
     std::vector<int> ids;
-    bool fromSafe = false;
+    std::int64_t gold = 0;
     for (const MailPtr& letter : letters) {
         ids.push_back(letter->id);
-        for (Mails* list : {&systemMails, &playerMails, &goldMails}) eraseFirst(*list, letter->id);
-        for (Mails* bucket : safe()) fromSafe |= eraseFirst(*bucket, letter->id);
+        gold += std::max<std::int64_t>(0, letter->gold);
     }
-    const bool withGold =
-        std::ranges::any_of(letters, [](const MailPtr& letter) { return letter->gold > 0; });
-    ask(withGold ? TakeGold : Delete, {{"Arr", ids}}, fromSafe ? Late::Dropped : Late::Sent);
-    pendingSafeClaims = static_cast<int>(ids.size());
-    return withGold;
+    if (ids.empty() || (gold > 0 && !claim(ids, gold))) return;
+    bool fromSafe = false;
+    for (const int id : ids) {
+        for (Mails* list : {&systemMails, &playerMails, &goldMails}) eraseFirst(*list, id);
+        for (Mails* bucket : safe()) fromSafe |= eraseFirst(*bucket, id);
+    }
+    if (gold == 0) ask(Delete, {{"Arr", ids}}, fromSafe ? Late::Dropped : Late::Sent);
+}
+
+bool Mail::claim(const std::vector<int>& ids, std::int64_t gold) {
+    const json::Object message{{"evt", "15"}, {"T", static_cast<int>(TakeGold)}, {"Arr", ids}};
+    if (!Spending::getInstance().ask(Wait::TakenGold, message)) return false;
+    ProgressUtil::show(Wait::TakenGold);
+    taken_.insert(taken_.end(), ids.begin(), ids.end());
+    believedFrom_ = Stage::current().clock().now() + toTime(answersWithin);
+    claimed_ = gold;
+    answersDue_ += static_cast<int>(ids.size());
+    return true;
 }
 
 void Mail::checkMailKetSat() {
@@ -119,4 +129,25 @@ void Mail::checkMailKetSat() {
         for (const MailPtr& letter : *letters)
             if (!letter->isRead) unread.push_back(letter->id);
     ask(Delete, {{"Arr", unread}}, Late::Dropped);
+}
+
+// --- Answers.
+
+void Mail::goldListCame() {
+    const Time now = Stage::current().clock().now();
+    while (!listsAsked_.empty() && listsAsked_.front() < now - toTime(longestWait)) listsAsked_.pop_front();
+    const Time asked = listsAsked_.empty() ? now : listsAsked_.front();
+    if (!listsAsked_.empty()) listsAsked_.pop_front();
+    if (asked > believedFrom_) taken_.clear();
+    clearGodlMailData();
+}
+
+std::optional<std::int64_t> Mail::goldCame(std::int64_t gold) {
+    Spending::getInstance().answered(Wait::TakenGold);
+    believedFrom_ = std::min(believedFrom_, Stage::current().clock().now());
+    const int due = answersDue_;
+    answersDue_ = std::max(0, due - 1);
+    if (const std::int64_t whole = std::exchange(claimed_, 0)) return due > 1 ? whole : gold;
+    if (due > 0) return std::nullopt;
+    return gold;
 }

@@ -2,11 +2,13 @@
 
 #include <array>
 #include <cstdint>
+#include <deque>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
-class Node;
+#include "engine/base/Clock.h"
 
 // One letter, as the server sends it.
 struct MailData {
@@ -42,8 +44,6 @@ public:
         return {&safe50K, &safe100K, &safe200K, &safe500K, &safe1M, &safe2M, &safe5M};
     }
 
-    int pendingSafeClaims = 0;  // letters asked out of the safe
-
     void addMailGold(const MailPtr& letter);
     void clearLetters();
     void clearGodlMailData();
@@ -54,21 +54,28 @@ public:
     std::string getTotalGold();  // in the safe, as it is shown
     bool checkHasMailKetSatGold();
 
-    // The busy overlay until the letters, or the gold in them, have come. They close no other: under the one
-    // over a transfer the gold could be sent once more.
-    void showBusy();
-    void closeBusy();
-
     // --- Requests.
     static void askFor(List list);
     static void read(const MailData& letter, List itsList);  // its mark changes when the list has come again
     static void write(const std::string& to, const std::string& text);
     static void sendGold(const std::string& to, std::int64_t amount);  // to the own name: into the safe
-    // Deletes letters, and takes their gold if they carry any; true when gold is on its way. They leave the
-    // store at once: the next list brings back what the server still holds.
-    bool take(Mails letters);
+    // Deletes letters, and takes their gold if they carry any. They leave the store at once.
+    void take(Mails letters);
     void checkMailKetSat();  // has the server delete the unread letters in the safe, gold and all
 
+    // --- Answers.
+    void goldListCame();  // its letters follow
+    // The gold of a letter has come. Some servers say so of each, others once for all of them: what the
+    // player is told of the whole; nothing when he has read it.
+    std::optional<std::int64_t> goldCame(std::int64_t gold);
+
 private:
-    std::weak_ptr<Node> busy_;
+    bool claim(const std::vector<int>& ids, std::int64_t gold);
+
+    // What was taken stays away from lists that were asked for before the server can have known.
+    std::vector<int> taken_;
+    Time believedFrom_ = 0;
+    std::deque<Time> listsAsked_;  // for gold, and not yet come
+    std::int64_t claimed_ = 0;     // and not yet told
+    int answersDue_ = 0;
 };

@@ -4,6 +4,7 @@
 #include "navigator/GameViewManager.h"
 #include "state/GameManager.h"
 #include "util/ConfigLoader.h"
+#include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"
 
 namespace {
@@ -37,7 +38,7 @@ void refreshScreens() {
 void mails(const json::Value& message) {
     constexpr int fromPlayers = 2;
     Mail& mail = Mail::getInstance();
-    mail.closeBusy();
+    ProgressUtil::close(Wait::Letters);
     mail.clearLetters();
     for (const MailPtr& letter : letters(message)) {
         const bool official = letter->from == "Ruvuveriviri" || letter->from == Mail::admin;
@@ -48,8 +49,8 @@ void mails(const json::Value& message) {
 
 void goldMails(const json::Value& message) {
     Mail& mail = Mail::getInstance();
-    mail.closeBusy();
-    mail.clearGodlMailData();
+    ProgressUtil::close(Wait::GoldLetters);
+    mail.goldListCame();
     for (const MailPtr& letter : letters(message)) mail.addMailGold(letter);
     refreshScreens();
 }

@@ -5,6 +5,7 @@
 #include "config/ConfigManager.h"
 #include "engine/net/Http.h"
 #include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
 #include "util/ConfigLoader.h"
@@ -14,6 +15,7 @@
 
 namespace {
 
+constexpr double longestWait = 120;  // s; by then the card is used up, or never will be
 constexpr char accepted[] = "00";
 constexpr int paymentSuccess = 1, paymentFailed = 2;
 
@@ -25,8 +27,9 @@ const char* verdictOf(const std::string& answer) {
 }
 
 void answered(const Reply& reply) {
-    DialogUtil::showOutcome(CFS(verdictOf(reply.ok ? reply.body : "")));
-    if (!reply.ok) return;
+    Spending::getInstance().answered(Wait::Card);
+    if (!reply.ok) return DialogUtil::showOutcome(CFS("outcome_unknown"));
+    DialogUtil::showOutcome(CFS(verdictOf(reply.body)));
     const bool paid = reply.body == accepted;
     if (paid) SocketZq::getInstance().sendUAG();
     Analytics::getInstance().logEventCashCard(paid ? paymentSuccess : paymentFailed, "", reply.body);
@@ -46,9 +49,8 @@ void CardPayment::pay(const Card& card) {
     if (card.serial.empty() || card.pin.empty()) return DialogUtil::showMessageDialog(CFS("input_code_seri"));
     const std::string url =
         address(ConfigManager::getInstance().url_payment_card, GameManager::getInstance().user.name, card);
+    if (!Spending::getInstance().begin(Wait::Card)) return;
+    ProgressUtil::show(Wait::Card);
     const std::vector<std::string> once{"Connection: close"};
-    Http::send({.url = url, .headers = once}, [overlay = ProgressUtil::show()](const Reply& reply) {
-        if (const auto mine = overlay.lock()) mine->remove();
-        answered(reply);
-    });
+    Http::send({.url = url, .headers = once, .timeout = longestWait}, answered);
 }

@@ -54,6 +54,7 @@ void showLaoOffers(OfferStrip& strip, const std::vector<SmsItemLao>& items) {
 }
 
 void buy(std::size_t product) {
+    HostBridge::getInstance().purchases.receipts.productTouched();
     HostBridge::getInstance().callOut(Buy, {std::to_string(product)});
     Analytics::getInstance().sendFBEvents("PurchaseIAPBlock");
 }

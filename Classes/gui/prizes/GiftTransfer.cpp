@@ -4,7 +4,7 @@
 
 #include "config/ConfigManager.h"
 #include "gui/TabRow.h"
-#include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "platform/Analytics.h"
 #include "state/GameManager.h"
 #include "util/ConfigLoader.h"
@@ -50,8 +50,7 @@ Offer itemOffer(const GiftTransferData& item, int index) {
 }
 
 void cashOut(const GiftTransferData& card) {
-    SocketZq::getInstance().sendService({{"evt", "cashout"}, {"M", card.name}, {"T", card.type}},
-                                        Late::Dropped);
+    if (!Spending::ask({{"evt", "cashout"}, {"M", card.name}, {"T", card.type}})) return;
     Analytics::getInstance().sendFBEvents("CashOutConfirm", StringUtil::stringToInt(card.name));
 }
 
@@ -70,7 +69,7 @@ void GiftTransfer::init() {
     add(tabs_);
 
     Prizes::getInstance().fetch(
-        {.asking = whileAlive(this, [this] { overlay_ = ProgressUtil::show(); }),
+        {.asking = whileAlive(this, [this] { busy_ = ProgressUtil::showWhileHeld(); }),
          .answered = whileAlive(this, [this](Prizes::Kind kind, bool came) { answered(kind, came); }),
          .pictureCame = whileAlive(this, [this](int item) {
              if (tabs_->chosen() == Prizes::Items) strip_->reloadCell(item);
@@ -95,7 +94,7 @@ Offer GiftTransfer::cardOffer(const GiftTransferData& card) {
 }
 
 void GiftTransfer::answered(Prizes::Kind kind, bool came) {
-    if (const auto mine = overlay_.lock()) mine->remove();
+    busy_.reset();
     if (!came) return DialogUtil::showMessageDialog(CFS("err_connect_server"));
     if (kind == Prizes::Cards || kind == tabs_->chosen()) tabs_->choose(kind);
 }

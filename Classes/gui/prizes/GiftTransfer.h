@@ -19,5 +19,5 @@ private:
 
     std::shared_ptr<TabRow> tabs_;  // numbered as the kinds are
     std::shared_ptr<OfferStrip> strip_;
-    std::weak_ptr<Node> overlay_;
+    std::shared_ptr<void> busy_;
 };

@@ -17,7 +17,7 @@ constexpr float heights[]{340, 120};  // in a column
 constexpr auto standIn = "img/default_avatar.png";
 
 void choose(int avatar) {
-    ProgressUtil::show();
+    ProgressUtil::show(Wait::Avatar);
     GameManager::getInstance().pendingAvatar = avatar;
     SocketZq::getInstance().sendService({{"evt", "changea"}, {"A", avatar}});
 }

@@ -4,6 +4,7 @@
 
 #include "gui/FormParts.h"
 #include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "state/Session.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
@@ -47,9 +48,13 @@ bool areFilled(Boxes boxes) {
     return filled;
 }
 
-void send(const json::Object& message, Boxes written, Late late = Late::Sent) {
-    SocketZq::getInstance().sendService(message, late);
+void clear(Boxes written) {
     for (EditBox* box : written) box->setText("");
+}
+
+void send(const json::Object& message, Boxes written) {
+    SocketZq::getInstance().sendService(message);
+    clear(written);
 }
 
 }  // namespace
@@ -93,8 +98,10 @@ void PersonalAcc::onOk() {
     const Boxes boxes{old_.get(), new_.get(), repeated_.get()};
     if (!areFilled(boxes)) return;
     if (new_->text() != repeated_->text()) return DialogUtil::showMessageDialog(CFS("error_pass"));
-    Session::getInstance().newPasswords.push_back(new_->text());
-    send({{"evt", "changepass"}, {"OP", old_->text()}, {"NP", new_->text()}}, boxes, Late::Dropped);
+    const json::Object message{{"evt", "changepass"}, {"OP", old_->text()}, {"NP", new_->text()}};
+    if (!Spending::getInstance().ask(Wait::Password, message)) return;
+    Session::getInstance().newPassword = new_->text();
+    clear(boxes);
 }
 
 void PersonalChangeName::init() {
@@ -103,7 +110,8 @@ void PersonalChangeName::init() {
 }
 
 void PersonalChangeName::onUpdate() {
-    if (areFilled({name_.get()})) send({{"evt", "RUF"}, {"U", name_->text()}}, {name_.get()}, Late::Dropped);
+    if (areFilled({name_.get()}) && Spending::ask({{"evt", "RUF"}, {"U", name_->text()}}))
+        clear({name_.get()});
 }
 
 void sendGiftCode(EditBox& box) {

@@ -123,13 +123,13 @@ void Leaderboard::ask(int tab) {
     if (!ranking_.asksGameServer)
         return getJson(this, ranking_.lists[tab].address,
                        [this, tab](const json::Value& lines) { show(tab, lines); });
-    ProgressUtil::show(false);
+    ProgressUtil::show(Wait::Ranking);
     SocketZq::getInstance().sendService(
         {{"evt", "topgamer"}, {"Gameid", GameManager::getInstance().currentGameId}, {"Typeid", tab}});
 }
 
 void Leaderboard::onRefresh(const json::Value& lines) {
-    ProgressUtil::close();
+    ProgressUtil::close(Wait::Ranking);
     if (tabs_->chosen() < std::ssize(ranking_.lists)) show(tabs_->chosen(), lines);
 }
 

@@ -13,6 +13,7 @@
 #include "gui/roulette/RouletteWheel.h"
 #include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "state/GameManager.h"
 #include "util/Backgrounds.h"
 #include "util/ConfigLoader.h"
@@ -119,6 +120,7 @@ void RouletteView::reBet() {
 }
 
 void RouletteView::spin() {
+    if (!Spending::isLineUp()) return;
     refreshGold();  // for the last time before the result
     enter(Round::Asked);
     lastNumbers_->makeRoom();
@@ -128,6 +130,12 @@ void RouletteView::spin() {
 }
 
 // --- What follows a spin.
+
+void RouletteView::betRefused() {
+    if (round_ != Round::Asked || drawn_) return;
+    patience_.stop();
+    nextRound();
+}
 
 void RouletteView::giveUp() {
     SystemPopup::showWithContent(CFS("weak_connection"));

@@ -19,6 +19,7 @@ public:
     void init();
     void close();  // without a word to the navigator, unlike the way back
 
+    void betRefused() override;
     void numberDrawn(int number) override { drawn_ = number; }
     void SpinWheel(std::int64_t won) override;
     void goldReceived(std::int64_t gold) override;

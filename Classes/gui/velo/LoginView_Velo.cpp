@@ -24,13 +24,6 @@ Settings& settings() {
     return Stage::current().settings();
 }
 
-Account signedIn() {
-    const std::string session = settings().text("sesstionID");
-    const bool social = settings().text("loginType") == "FB" || session.starts_with("FB");
-    return {settings().text("userName"), session, social ? settings().text("accestoken") : "", social,
-            settings().text("userID")};
-}
-
 }  // namespace
 
 void LoginView_Velo::init() {
@@ -44,7 +37,7 @@ void LoginView_Velo::init() {
     TableData::getInstance().autoPlayNow = true;
     for (const int tag : {tags::inviteBox, tags::roulette, tags::chatOrFootball})
         Stage::current().scene()->removeTagged(tag);
-    account_ = signedIn();
+    account_ = HostBridge::signedIn();
     settings().set("firstLoginChangeName", false);
     if (!settings().flag("clickReconnectVelo")) askHost();
     settings().set("clickReconnectVelo", false);
@@ -72,7 +65,7 @@ void LoginView_Velo::checkLoginPerSecond() {
     if (!settings().flag("checkLogin")) return;
     settings().set("checkLogin", false);
     waiting_.stop();
-    account_ = signedIn();
+    account_ = HostBridge::signedIn();
     connectServer();
 }
 

@@ -47,5 +47,6 @@ void NaptienVelo_IAPList::buy(std::size_t index) {
     bool& buying = HostBridge::getInstance().purchases.isBuyingIap;
     after(guard, [&buying] { buying = false; });
     if (index >= products().size() || std::exchange(buying, true)) return;
+    HostBridge::getInstance().purchases.receipts.productTouched();
     HostBridge::getInstance().callOut(purchase, {products()[index].itemid, products()[index].amount});
 }

@@ -7,6 +7,7 @@
 #include "engine/net/Http.h"
 #include "engine/scene/Stage.h"
 #include "platform/HostBridge.h"
+#include "state/Session.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/StringUtil.h"
@@ -20,7 +21,9 @@ void send(const std::string& text, const std::string& number) {
 }
 
 std::string forThisUser(const std::string& address) {
-    return StringUtil::replace(address, "%uid%", Http::encoded(Stage::current().settings().text("userID")));
+    const auto& playing = Session::getInstance().account.hostUserId;
+    const std::string id = playing ? *playing : Stage::current().settings().text("userID");
+    return StringUtil::replace(address, "%uid%", Http::encoded(id));
 }
 
 // The page takes 35.00 as 3500.

@@ -46,13 +46,11 @@ TEST(Bank, ARowsButtonClaimsItsLetterAndWaitsOnlyForGold) {
     for (const int gold : {5000, 0}) {
         MailClient client;
         client.openBank({{.id = 9, .gold = gold}});
-        client.mail.pendingSafeClaims = 3;  // of a withdrawal that was never answered
         client.tap(CFS("receive"));
         EXPECT_EQ(client.sent(),
                   Texts{gold ? R"({"evt":"15","T":2,"Arr":[9]})" : R"({"evt":"15","T":3,"Arr":[9]})"});
         EXPECT_FALSE(client.shows("hello"));
         EXPECT_EQ(ProgressUtil::isShown(), gold > 0);
-        EXPECT_EQ(client.mail.pendingSafeClaims, 1);
     }
 }
 
@@ -119,6 +117,8 @@ TEST(Transfer, SendsTheOneChosenAmountToSomebodyElse) {
         EXPECT_EQ(ok(to), "");
         EXPECT_TRUE(ProgressUtil::isShown());
         EXPECT_EQ(client.sent(), Texts{R"({"evt":"10","AG":100000,"Name":")" + to + "\"}"});
+        client.receive(R"({"evt":"10","Cmd":"sent"})");
+        client.sent();
     }
     client.settle();
     client.stage.touch(boxes.at(2));
@@ -143,6 +143,36 @@ TEST(Transfer, GoesOutOnce) {
         EXPECT_EQ(client.dialog(), answered ? "sent" : "");
         EXPECT_EQ(std::ranges::count(client.sent(), R"({"evt":"10","AG":100000,"Name":"bob"})"), 1);
     }
+}
+
+// While the first may still be paid, a second one would be paid as well.
+TEST(Transfer, IsNotSentAgainWhileItMayBeAnswered) {
+    const std::string transfer = R"({"evt":"10","AG":100000,"Name":"bob"})";
+    MailClient client;
+    client.openBank();
+    client.tap(CFS("send_gold"));
+    client.stage.touch({437.5f, 280});
+    client.all<EditBox>().at(0)->setText("bob");
+    const auto press = [&client] {
+        SystemPopup::remove();
+        client.stage.touch({640, 120});
+        client.stage.step(0);
+        return client.sent();
+    };
+    EXPECT_EQ(press(), Texts{transfer});
+    for (const double seconds : {12.1, 100.}) {
+        client.stage.run(seconds);
+        EXPECT_EQ(press(), Texts{});
+        EXPECT_EQ(client.popup(), CFS("weak_connection"));
+    }
+    client.stage.run(10);
+    EXPECT_EQ(client.dialog(), CFS("outcome_unknown"));
+    client.press(0);
+    EXPECT_EQ(press(), Texts{transfer});
+
+    client.connect();  // on this one it won't be answered
+    client.receive(LoginResponsePacket{"ann", 501});
+    EXPECT_EQ(client.dialog(), CFS("outcome_unknown"));
 }
 
 TEST(Transfer, ItsTermsDependOnTheRank) {
@@ -205,6 +235,44 @@ TEST(Safe, GivesBackAsManyNotesAsWereChosen) {
     EXPECT_EQ(client.game.user.gold, 150'000);
     EXPECT_EQ(client.dialog(), StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"), {"150,000"}));
     EXPECT_EQ(client.sent().at(0), R"({"evt":"uag"})") << "this may have been the answer for all three";
+}
+
+// Some servers answer once for all notes, others once for each.
+TEST(Safe, TellsOneSumForAllNotes) {
+    for (const int answers : {1, 20}) {
+        MailClient client;
+        openSafe(client, ownNotes(20));
+        choose(client, 20);
+        client.tap(CFS("ok"));
+        client.mail.take({std::make_shared<MailData>(MailData{.id = 99})});  // a plain letter
+        for (int i = 0; i < answers; ++i) client.receive(R"({"evt":"31","AG":50000})");
+        EXPECT_EQ(client.dialog(), StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"), {"1,000,000"}));
+        client.press(0);
+        EXPECT_EQ(client.dialog(), "");
+    }
+}
+
+TEST(Safe, WhatWasTakenStaysAwayFromOlderLists) {
+    const auto shown = [](MailClient& client, int notes) {
+        client.receiveGold(ownNotes(notes));
+        return client.mail.safe50K.size();
+    };
+    for (const bool isAnswered : {true, false}) {
+        MailClient client;
+        openSafe(client, ownNotes(3));
+        Mail::askFor(Mail::List::Gold);
+        client.stage.run(0.5);
+        choose(client, 2);
+        client.tap(CFS("ok"));
+        client.stage.run(1);
+        Mail::askFor(Mail::List::Gold);
+        EXPECT_EQ(shown(client, 3), 1U);
+        if (isAnswered) client.receive(R"({"evt":"31","AG":50000})");
+        EXPECT_EQ(shown(client, 3), 1U);
+        client.stage.run(isAnswered ? 0.1 : 12);
+        Mail::askFor(Mail::List::Gold);
+        EXPECT_EQ(shown(client, 3), 3U) << "the server still holds them";
+    }
 }
 
 TEST(Safe, AsksForNothingWhenNothingIsMeant) {

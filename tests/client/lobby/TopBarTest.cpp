@@ -126,7 +126,7 @@ TEST(TopBar, TheBackKeyIsForWhatIsInFront) {
     EXPECT_FALSE(client.stage.scene()->child(tags::bank));
 
     client.stage.input().keyPressed(Key::Back);
-    ProgressUtil::show();  // something is on its way
+    ProgressUtil::show(Wait::Tables);  // something is on its way
     client.stage.input().keyReleased(Key::Back);
     EXPECT_TRUE(client.screens.lobbyView);
 }

@@ -152,7 +152,7 @@ TEST_F(Lottery, BadAndLateAnswersDoNoHarm) {
     stage.back();
     stage.step(0);
     EXPECT_TRUE(opened.expired());
-    ProgressUtil::show();
+    ProgressUtil::show(Wait::Tables);
     answer("/xoso", "[{}]");
     EXPECT_TRUE(ProgressUtil::isShown());
 }

@@ -64,17 +64,6 @@ TEST(MailEvents, WhatLettersSayStandsInNoLog) {
     EXPECT_EQ(log.find("1111"), std::string::npos) << log;
 }
 
-TEST(BankEvents, GoldFromTheSafeIsAnnouncedForAllLetters) {
-    TestClient client;
-    client.mail.pendingSafeClaims = 3;
-    for (const char* announced : {"150,000", "50,000"}) {
-        client.receive(R"({"evt":"31","AG":50000})");
-        EXPECT_NE(client.dialog().find(' ' + std::string(announced)), std::string::npos) << client.dialog();
-        client.closeDialog();
-    }
-    EXPECT_EQ(client.game.user.gold, 100'000);
-}
-
 TEST(BankEvents, AnOpenBankAsksForWhatATransferChanged) {
     TestClient client;
     client.receive(R"({"evt":"10","data":"sent"})");
@@ -101,13 +90,14 @@ namespace {
 struct TestRoulette : Node, RouletteScreen {
     Calls& calls;
     explicit TestRoulette(Calls& calls) : calls(calls) {}
+    void betRefused() override { calls.add("roulette.betRefused"); }
     void numberDrawn(int number) override { calls.add("roulette.numberDrawn", number); }
     void SpinWheel(std::int64_t won) override { calls.add("roulette.SpinWheel", won); }
     void goldReceived(std::int64_t gold) override { calls.add("roulette.goldReceived", gold); }
 };
 }  // namespace
 
-TEST(SideGames, ARouletteRoundNeedsTheOpenWheel) {
+TEST(SideGames, ARouletteWinIsAskedForAlsoWhenTheWheelIsClosed) {
     TestClient client;
     const auto round = [&] {
         for (const char* message : {R"({"evt":"rl","id":9,"N":32})", R"({"evt":"rl","id":9})",
@@ -115,7 +105,7 @@ TEST(SideGames, ARouletteRoundNeedsTheOpenWheel) {
             client.receive(message);
         return client.sent();
     };
-    EXPECT_EQ(round(), Texts{});
+    EXPECT_EQ(round(), (Texts{R"({"evt":"frl","id":9})", R"({"evt":"uag"})"})) << "and he keeps his table";
     client.open<TestRoulette>(tags::roulette);
     EXPECT_EQ(round(),
               (Texts{R"({"evt":"frl","id":9})", "packet 36", R"({"evt":"uag"})", R"({"evt":"uag"})"}));

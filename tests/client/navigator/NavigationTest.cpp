@@ -177,7 +177,7 @@ TEST(Navigation, ALogOutOrADisconnectLeavesNothingOfTheSession) {
         TestClient client;
         client.openTable();
         client.open<TestBank>(tags::bank);
-        ProgressUtil::show();
+        ProgressUtil::show(Wait::Tables);
         (client.screens.*end)();
         EXPECT_FALSE(client.stage.tagged(tags::bank));
         EXPECT_FALSE(client.screens.hallView || client.screens.currentView);

@@ -62,7 +62,7 @@ TEST_F(WatchdogTest, SaysWhenItIsTheInternetThatIsMissing) {
 
 TEST_F(WatchdogTest, WaitsWhileSomethingElseIsWaitedFor) {
     pass(9);
-    ProgressUtil::show();
+    ProgressUtil::show(Wait::Tables);
     pass(11);
     EXPECT_FALSE(sign());
     ProgressUtil::close();

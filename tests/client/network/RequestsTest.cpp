@@ -71,7 +71,8 @@ TEST_F(Requests, OfTheGameChannelAreKeptForSupport) {
 TEST_F(Requests, ThatSpendAreNotMadeUpForOnTheNextConnection) {
     socket.closeSocket();
     Mail::sendGold("bob", 100'000);
-    client.bridge.callIn(9, R"({"signedData":"d","signature":"s"})");
+    socket.searchTable();
+    socket.sendJoinTable(5);
     socket.sendReadyGame();
     socket.sendUAG();
     client.mail.safe50K = {std::make_shared<MailData>(MailData{.id = 1, .gold = 50'000})};
@@ -83,10 +84,17 @@ TEST_F(Requests, ThatSpendAreNotMadeUpForOnTheNextConnection) {
     Mail::sendGold("bob", 200'000);
     socket.sendPacket(LoginRequestPacket{"ann", "secret"});
     EXPECT_EQ(next.receive<LoginRequestPacket>().user, "ann") << "the server must know whose they are";
-    EXPECT_EQ(heard(), R"({"evt":"iap","signedData":"d","signature":"s"})");
     EXPECT_EQ(heard(), R"({"evt":"uag"})");
-    EXPECT_EQ(heard(), R"({"evt":"15","T":2,"Arr":[2]})");
     EXPECT_EQ(heard(), R"({"evt":"10","AG":200000,"Name":"bob"})");
+}
+
+// A server that has closed its side is still "connected" until a write fails.
+TEST_F(Requests, ThatSpendAreNotSentWhereNobodyHearsThem) {
+    line.hangUp();
+    ASSERT_TRUE(client.stage.until([this] { return !socket.isHeard(); }));
+    EXPECT_TRUE(socket.connected());
+    EXPECT_FALSE(Spending::ask({{"evt", "cashout"}, {"M", "50000"}}));
+    EXPECT_EQ(client.dialog(), CFS("not_sent"));
 }
 
 TEST_F(Requests, LeadFromGameToTable) {

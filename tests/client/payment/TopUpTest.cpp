@@ -143,7 +143,7 @@ TEST(TopUp, TheServicesAnswerIsToldAndReported) {
               {"00\n", 200, "error_payment_card_invalid", R"("payment_failed","errcode":"00\n")"},
               {"-1", 200, "error_payment_card_banned_account", R"("payment_failed","errcode":"-1")"},
               {"2", 200, "error_payment_card_wrong_info", R"("payment_failed","errcode":"2")"},
-              {"00", 500, "error_payment_card_invalid", ""}};
+              {"00", 500, "outcome_unknown", ""}};
     Buyer ann;
     ann.config.urlTrackingEvent = "http://operator";
     ann.analyst.startTrackingEvent();
@@ -170,12 +170,15 @@ TEST(TopUp, ALateAnswerIsHeardOnAnotherScreenWhoseOverlayStays) {
     ann.fillIn("1", "2");
     ann.stage.touch(okButton);
     ann.stage.run(12.1);
+    ann.stage.touch(okButton);
+    EXPECT_EQ(ann.popup(), CFS("weak_connection"));
+    EXPECT_EQ(ann.stage.requests.size(), 1U) << "the card may still be accepted";
     ann.stage.back();
     ann.view = nullptr;
     ann.settle();
     ASSERT_EQ(ann.game.screenState, GameManager::Hall);
 
-    ProgressUtil::show();
+    ProgressUtil::show(Wait::Tables);
     ann.stage.answer("card.php", "00");
     ann.stage.step(0);
     EXPECT_EQ(ann.dialog(), CFS("error_payment_card_OK"));

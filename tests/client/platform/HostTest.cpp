@@ -38,6 +38,10 @@ TEST(Host, BuildsTheListOfProductsOnce) {
 
 TEST(Host, ReceiptsAndOutcomesGoToTheServer) {
     TestClient client;
+    client.connect();
+    client.receive(LoginResponsePacket{"ann", 501});
+    client.sent();
+    client.analyst.events.clear();
     client.bridge.purchases.isBuyingIap = true;
     client.bridge.callIn(9, R"({"signedData":"d","signature":"s"})");
     client.bridge.callIn(9, R"({"signedData":"d"})");

@@ -105,7 +105,7 @@ TEST(Prizes, ListsThatComeLateAreKeptAndDisturbNobody) {
 
     ann.open();
     EXPECT_EQ(ann.asked(), Texts{cardPath});
-    ProgressUtil::show();  // somebody else's
+    ProgressUtil::show(Wait::Tables);  // somebody else's
     ann.arrives(cardPath, cards);
     EXPECT_TRUE(ann.shows("50,000VNĐ") && ProgressUtil::isShown());
     EXPECT_EQ(ann.prizes.list(Prizes::Items).size(), 2U);

@@ -96,7 +96,8 @@ TEST_F(ProfileTest, ThePasswordsOfADoubleClickGoOutOnceAndItsAnswerIsSeen) {
     EXPECT_EQ(dialog(), CFS("change_pass_succes"));
 }
 
-TEST_F(ProfileTest, EachAnswerBelongsToTheOldestChangeOfPassword) {
+// Else nobody would know which of the two the server has taken.
+TEST_F(ProfileTest, APasswordIsNotChangedAgainWhileTheLastChangeMayBeAnswered) {
     const auto log = std::make_shared<std::string>();
     const LogLevel usual = logs::level();
     logs::setLevel(LogLevel::Debug);
@@ -105,18 +106,14 @@ TEST_F(ProfileTest, EachAnswerBelongsToTheOldestChangeOfPassword) {
     tap(secondTab);
     changePassword("secret0", "secret1");
     changePassword("secret0", "secret2");
-    EXPECT_EQ(sent(), (Texts{R"({"evt":"changepass","OP":"secret0","NP":"secret1"})",
-                             R"({"evt":"changepass","OP":"secret0","NP":"secret2"})"}));
+    EXPECT_EQ(sent(), Texts{R"({"evt":"changepass","OP":"secret0","NP":"secret1"})"});
+    EXPECT_EQ(popup(), CFS("weak_connection"));
     receive(R"({"evt":"changepass","error":1})");
-    receive(R"({"evt":"changepass","error":0})");
     EXPECT_EQ(stage.settings().text("user_pass"), "secret1");
     EXPECT_EQ(takeDialog(), CFS("change_pass_succes"));
-
-    changePassword("secret1", "secret3");
-    session.remember(session.account);  // a new login; that answer will never come
-    changePassword("secret1", "secret4");
-    receive(R"({"evt":"changepass","error":1})");
-    EXPECT_EQ(session.account.password, "secret4");
+    tap(updatePassword);
+    EXPECT_EQ(sent(), Texts{R"({"evt":"changepass","OP":"secret0","NP":"secret2"})"})
+        << "what he typed stays";
     logs::setSink({});
     logs::setLevel(usual);
     EXPECT_EQ(log->find("secret"), std::string::npos);

@@ -111,7 +111,7 @@ TEST(Invitations, ListWhoHasANameAndClose) {
     EXPECT_EQ(table.count<InvitePlayerView>(), 0);
     table.receiveIdlePlayers({});
     EXPECT_EQ(table.count<InvitePlayerView>(), 1);
-    table.receive(LeaveResponsePacket{});
+    table.letGo();
     EXPECT_EQ(table.count<InvitePlayerView>(), 0);
 }
 

@@ -95,6 +95,26 @@ TEST_F(DialogsTest, WhatBecameOfGoldIsSeenUnlessItHidesTheOnlyWayOn) {
     stage.step(0);
     DialogUtil::showOutcome("sent");
     EXPECT_EQ(client.dialog(), "lost");
+    client.press(0);
+    EXPECT_EQ(client.dialog(), "sent") << "later, but he reads it";
+}
+
+TEST_F(DialogsTest, EachOutcomeIsReadOnceAndInOrder) {
+    for (const char* outcome : {"a", "b", "b"}) DialogUtil::showOutcome(outcome);
+    EXPECT_EQ(client.dialog(), "a");
+    client.press(0);
+    EXPECT_EQ(client.dialog(), "b");
+    client.openTable();  // which takes dialogs away
+    stage.step(0);
+    ASSERT_EQ(client.dialog(), "b");
+    client.press(0);
+    client.screens.forceLogOut("bye");
+    ASSERT_EQ(client.dialog(), "bye");
+    client.press(0);
+    stage.step(0);
+    ASSERT_EQ(client.dialog(), "b");
+    client.press(0);
+    EXPECT_EQ(client.dialog(), "");
 }
 
 TEST_F(DialogsTest, ButtonsComeNearerToAShortText) {
@@ -229,10 +249,8 @@ TEST_F(DialogsTest, APictureOpensItsDialogWhenItHasCome) {
     };
     ask();
     EXPECT_FALSE(DialogUtil::isShown());
-    ProgressUtil::show();
     ASSERT_TRUE(stage.answer("event", Files::read("img/coin.png").value()));
     stage.step(0);
-    EXPECT_FALSE(ProgressUtil::isShown());
     stage.touch(button("Xem"));
     ask();
     stage.answer("event", Files::read("img/coin.png").value());

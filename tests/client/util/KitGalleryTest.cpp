@@ -89,7 +89,7 @@ struct KitGallery : testing::TestWithParam<std::string> {
     }
 
     void notices() {
-        picture([] { ProgressUtil::show(); });
+        picture([] { ProgressUtil::show(Wait::Tables); });
         picture([] { SystemPopup::showWithContent(CFS("weak_connection")); });
         picture([] { SystemPopup::showWithContent(CFS("err_network")); });
         picture(

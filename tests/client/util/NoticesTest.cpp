@@ -132,9 +132,9 @@ TEST_F(NoticesTest, TheOverlayKeepsTouchesAndTheBackKeyAndGivesUp) {
     stage.scene()->add(screen);
 
     client.screens.silence = -1;
-    ProgressUtil::show();
+    ProgressUtil::show(Wait::Tables);
     stage.run(10);
-    ProgressUtil::show();
+    ProgressUtil::show(Wait::Tables);
     stage.step(0);
     stage.run(11.9);
     EXPECT_TRUE(ProgressUtil::isShown());
@@ -152,27 +152,43 @@ TEST_F(NoticesTest, TheOverlayKeepsTouchesAndTheBackKeyAndGivesUp) {
     SystemPopup::remove();
     client.screens.silence = 5;
     DialogUtil::showMessageDialog("!");
-    ProgressUtil::show();
+    ProgressUtil::show(Wait::Tables);
     stage.run(12.1);
     EXPECT_FALSE(ProgressUtil::isShown());
     EXPECT_EQ(client.popup(), "");
     EXPECT_EQ(client.screens.silence, 5);
 }
 
-TEST_F(NoticesTest, OnTheLoginScreenTheOverlayDoesAsItIsTold) {
-    int tries = 0;
-    client.busyAtLogin.patience = [] { return 6; };
-    client.busyAtLogin.reconnect = [&] { return ++tries; };
-    client.screens.showLogin();
-    ProgressUtil::show();
+TEST_F(NoticesTest, EachWaitEndsWithItsOwnAnswer) {
+    ProgressUtil::show(Wait::Transfer);
+    stage.run(5);
+    ProgressUtil::show(Wait::Tables);
+    ProgressUtil::close(Wait::Letters);
+    ProgressUtil::close(Wait::Tables);
+    EXPECT_TRUE(ProgressUtil::isShown());
+    EXPECT_FALSE(ProgressUtil::awaits(Wait::Tables));
+    ProgressUtil::show(Wait::Tables);
+    stage.run(7.1);
+    EXPECT_EQ(client.popup(), weak) << "the transfer's time is up";
+    EXPECT_TRUE(ProgressUtil::isShown());
+    ProgressUtil::close(Wait::Tables);
+    EXPECT_FALSE(ProgressUtil::isShown());
+}
+
+TEST_F(NoticesTest, ADialogIsInFrontOfTheOverlayWhichWaitsOn) {
+    int pressed = 0;
+    ProgressUtil::show(Wait::Transfer);
+    DialogUtil::showMessageDialog("!", [&] { ++pressed; });
+    stage.run(0.5);
+    const auto logo = stage.find([](const Node& node) {
+        const auto* sprite = dynamic_cast<const Sprite*>(&node);
+        return sprite && sprite->picture() && sprite->picture()->name == "img/ombrel_logo2.png";
+    });
+    EXPECT_FALSE(logo->shown());
+    stage.touch(stage.shown(CFS("ok")));
     stage.step(0);
-    stage.run(6);
-    EXPECT_EQ(tries, 1);
-    EXPECT_EQ(client.popup(), "");
-    ProgressUtil::show(false);
-    stage.run(6.1);
-    EXPECT_EQ(tries, 1);
-    EXPECT_EQ(client.popup(), weak);
+    EXPECT_EQ(pressed, 1);
+    EXPECT_TRUE(logo->shown());
 }
 
 // --- Web services

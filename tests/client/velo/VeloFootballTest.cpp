@@ -241,7 +241,7 @@ TEST_F(VeloFootball, BadAndStrayAnswersDoNoHarm) {
         for (const int type : {0, 2, 3, 4, 9, 1}) arrive(type, list);
     receive(R"({"evt":"datafootball","type":"1","data":{}})");
 
-    ProgressUtil::show();  // somebody else's
+    ProgressUtil::show(Wait::Tables);  // somebody else's
     arrive(1, "[]");
     opened.lock()->remove();
     TestClient::open<TestLobbyChat>(tags::chatOrFootball);

@@ -42,7 +42,7 @@ void addRefreshButton(Node& board) {
 }  // namespace
 
 void InvitePlayerView::askForPlayers() {
-    ProgressUtil::show();
+    ProgressUtil::show(Wait::Guests);
     SocketZq::getInstance().sendService({{"evt", "ivp"}, {"T", 0}, {"AG", tableStake()}});
 }
 

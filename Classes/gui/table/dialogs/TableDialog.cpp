@@ -12,7 +12,6 @@
 #include "util/DialogUtil.h"
 #include "util/LabelUtil.h"
 #include "util/Layout.h"
-#include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"
 
 namespace {
@@ -103,7 +102,6 @@ void TableDialog::confirm(const TableOffer::Stake& stake, int seats, int stakesN
     } else {
         game.maxPlayers = seats;
         SocketZq::getInstance().sendCreateGame(stake.amount, seats, options);
-        ProgressUtil::show();
     }
     remove();
 }

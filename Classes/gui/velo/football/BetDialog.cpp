@@ -3,7 +3,7 @@
 #include "gui/FormParts.h"
 #include "gui/football/FootballData.h"
 #include "gui/velo/football/TeamsLine.h"
-#include "network/SocketZq.h"
+#include "network/Spending.h"
 #include "util/ButtonUtil.h"
 #include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"
@@ -94,8 +94,6 @@ void BetDialog::showWinnings() {
 }
 
 void BetDialog::confirm() {
-    if (amount() > 0)
-        SocketZq::getInstance().sendService(
-            {{"evt", "betfootball"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}}, Late::Dropped);
-    remove();
+    const json::Object bet{{"evt", "betfootball"}, {"AG", amount()}, {"Bet", outcome_}, {"ID", match_.id}};
+    if (amount() <= 0 || Spending::getInstance().ask(Wait::FootballBet, bet)) remove();
 }

@@ -74,12 +74,12 @@ void FootballView_Velo::showContest(FootballList chosen) {
 
 void FootballView_Velo::need(FootballList kind) {
     if (came_.contains(kind) && kind != OwnBets) return;
-    overlay_ = ProgressUtil::show();
+    ProgressUtil::show(Wait::Football);
     SocketZq::getInstance().sendService({{"evt", "datafootball"}, {"type", static_cast<int>(kind)}});
 }
 
 void FootballView_Velo::receive(int type, const json::Value& entries) {
-    if (const auto mine = overlay_.lock()) mine->remove();
+    ProgressUtil::close(Wait::Football);
     const auto kind = static_cast<FootballList>(type);
     if (!lists_.contains(kind)) return;
     came_.insert(kind);

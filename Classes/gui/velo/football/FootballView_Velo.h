@@ -29,5 +29,4 @@ private:
     std::set<FootballList> came_;
     std::shared_ptr<TabRow> tabs_;
     std::shared_ptr<GuessSelector> selector_;
-    std::weak_ptr<Node> overlay_;
 };

@@ -2,12 +2,14 @@
 
 #include <cmath>
 
-#include "util/Screens.h"
 #include "gui/football/FootballData.h"
 #include "gui/velo/football/FootballView_Velo.h"
 #include "network/HandlerParseJson.h"
+#include "network/Spending.h"
 #include "state/GameManager.h"
+#include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
+#include "util/Screens.h"
 #include "util/StringUtil.h"
 
 using Football_Velo_JSONParser::convertTime;
@@ -55,7 +57,9 @@ void listCame(const json::Value& message) {
 }
 
 void betAnswered(const json::Value& message) {
-    DialogUtil::showOutcome(json::text(message, "Cmd"));
+    Spending::getInstance().answered(Wait::FootballBet);
+    const std::string text = json::text(message, "Cmd");
+    DialogUtil::showOutcome(text.empty() ? CFS("bet_success") : text);
     if (const json::Value& gold = json::member(message, "AG"); gold.IsNumber())
         GameManager::getInstance().user.gold = json::gold(gold);
 }

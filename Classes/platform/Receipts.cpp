@@ -1,0 +1,87 @@
+#include "platform/Receipts.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
+#include "network/SocketZq.h"
+#include "state/GameManager.h"
+#include "util/Json.h"
+
+namespace {
+
+constexpr char key[] = "receipts";
+constexpr double arrivesWithin = 60;  // s, while the connection lives
+
+Settings& settings() {
+    return Stage::current().settings();
+}
+
+}  // namespace
+
+Receipts::Receipts() {
+    const json::Document kept = json::parse(settings().text(key));
+    for (const json::Value& one : json::array(kept))
+        receipts_.push_back(
+            {json::integer(one, "buyer"), json::text(one, "signedData"), json::text(one, "signature")});
+}
+
+void Receipts::productTouched() {
+    buyer_ = GameManager::getInstance().user.id;
+}
+
+void Receipts::add(const std::string& signedData, const std::string& signature) {
+    // A store may report a purchase more than once.
+    if (std::ranges::count(receipts_, signedData, &Receipt::signedData) > 0) return;
+    receipts_.push_back({buyer_, signedData, signature});
+    keep();
+    sendNext();
+}
+
+void Receipts::loggedIn() {
+    const int connection = SocketZq::getInstance().connection();
+    if (std::exchange(connection_, connection) != connection) sentAt_.reset();
+    sendNext();
+}
+
+// The server isn't asked twice for what it has: some don't remember what they were paid for.
+void Receipts::heard() {
+    if (sentAt_ && SocketZq::getInstance().connection() == connection_ &&
+        Stage::current().clock().now() >= *sentAt_ + toTime(arrivesWithin))
+        done();
+}
+
+void Receipts::answered() {
+    if (sentAt_) done();
+}
+
+void Receipts::sendNext() {
+    SocketZq& socket = SocketZq::getInstance();
+    if (sentAt_ || !socket.connected() || socket.connection() != connection_) return;
+    const int player = GameManager::getInstance().user.id;
+    const auto next = std::ranges::find_if(
+        receipts_, [player](const Receipt& one) { return one.buyer == 0 || one.buyer == player; });
+    if (next == receipts_.end()) return;
+    std::rotate(receipts_.begin(), next, next + 1);
+    Receipt& receipt = receipts_.front();
+    if (std::exchange(receipt.buyer, player) != player) keep();
+    socket.sendService({{"evt", "iap"}, {"signedData", receipt.signedData}, {"signature", receipt.signature}},
+                       Late::Dropped);
+    sentAt_ = Stage::current().clock().now();
+}
+
+void Receipts::done() {
+    sentAt_.reset();
+    receipts_.erase(receipts_.begin());
+    keep();
+    sendNext();
+}
+
+void Receipts::keep() const {
+    std::vector<json::Object> list;
+    for (const auto& [buyer, signedData, signature] : receipts_)
+        list.push_back({{"buyer", buyer}, {"signedData", signedData}, {"signature", signature}});
+    settings().set(key, json::Object::Part(list).text());
+    settings().write();
+}
