@@ -108,14 +108,16 @@ TEST_P(PaidOnce, AndThePlayerReadsIt) {
     EXPECT_EQ(client.game.user.gold, client.account().gold);
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    Gold, PaidOnce,
-    testing::Combine(testing::ValuesIn(errands),
-                     testing::Values(Luck::Good, Luck::Late, Luck::Twice, Luck::Lost, Luck::Broken,
-                                     Luck::RefusedThen, Luck::AnotherThen)),
-    [](const auto& info) {
-        const char* lucks[]{"Good", "Late", "Twice", "Lost", "Broken", "Refused", "Another"};
-        return std::get<0>(info.param).name + std::string(lucks[static_cast<int>(std::get<1>(info.param))]);
-    });
+std::string nameOf(const testing::TestParamInfo<PaidOnce::ParamType>& info) {
+    constexpr const char* lucks[]{"Good", "Late", "Twice", "Lost", "Broken", "Refused", "Another"};
+    return std::get<0>(info.param).name + std::string(lucks[static_cast<int>(std::get<1>(info.param))]);
+}
+
+INSTANTIATE_TEST_SUITE_P(Gold, PaidOnce,
+                         testing::Combine(testing::ValuesIn(errands),
+                                          testing::Values(Luck::Good, Luck::Late, Luck::Twice, Luck::Lost,
+                                                          Luck::Broken, Luck::RefusedThen,
+                                                          Luck::AnotherThen)),
+                         nameOf);
 
 }  // namespace

@@ -111,7 +111,7 @@ TEST(Invitations, ListWhoHasANameAndClose) {
     EXPECT_EQ(table.count<InvitePlayerView>(), 0);
     table.receiveIdlePlayers({});
     EXPECT_EQ(table.count<InvitePlayerView>(), 1);
-    table.letGo();
+    table.receive(LeaveResponsePacket{.tableId = table.game.tableId});
     EXPECT_EQ(table.count<InvitePlayerView>(), 0);
 }
 
