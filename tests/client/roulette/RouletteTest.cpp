@@ -281,7 +281,7 @@ TEST_F(Roulette, TheWayBackEndsItUnlessTheBallRuns) {
     stage.back();
     EXPECT_TRUE(stage.scene()->child(tags::roulette));
     receiveResult(17);
-    stage.run(11);
+    stage.run(13.1);
     stage.back();
     EXPECT_FALSE(stage.scene()->child(tags::roulette));
     EXPECT_EQ(game.screenState, GameManager::Hall);
