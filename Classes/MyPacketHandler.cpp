@@ -68,6 +68,7 @@ void handle(Client& client, const JoinResponsePacket& join) {
     } else if (ProgressUtil::awaits(Wait::Seat)) {
         // Somebody else took the seat: ask for another, as long as the player waits.
         ProgressUtil::explain(Wait::Seat, "no_seat");
+        if (tables.search.again.running()) return;
         tables.search.again = Stage::current().after(1, [&client] {
             if (ProgressUtil::awaits(Wait::Seat)) client.socket.searchTableAgain();
         });

@@ -119,6 +119,7 @@ TEST(Transfer, SendsTheOneChosenAmountToSomebodyElse) {
         EXPECT_EQ(client.sent(), Texts{R"({"evt":"10","AG":100000,"Name":")" + to + "\"}"});
         client.receive(R"({"evt":"10","Cmd":"sent"})");
         client.sent();
+        client.closeDialog();
     }
     client.settle();
     client.stage.touch(boxes.at(2));

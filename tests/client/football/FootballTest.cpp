@@ -104,6 +104,7 @@ TEST_F(Football, OnlyTheAmountThatWasTypedIsBet) {
         EXPECT_EQ(dialog(), expected.dialog);
         EXPECT_FALSE(sprite("img/ball_zq.png"));
         closeDialog();
+        receive(R"({"evt":"fb","error":2})");  // until then he bets no more
     }
 }
 

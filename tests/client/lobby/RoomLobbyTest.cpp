@@ -228,6 +228,7 @@ TEST(RoomLobby, PlayNowTriesOnWhileThePlayerWaits) {
     EXPECT_EQ(client.game.maxPlayers, -1);
     const JoinResponsePacket refused{.tableId = 7, .status = 1};
     client.receive(refused);
+    client.stage.run(1);
     EXPECT_EQ(client.sent(), Texts{R"({"gameid":501,"evt":"searchTRe"})"});
     ProgressUtil::close();
     client.receive(refused);

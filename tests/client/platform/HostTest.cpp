@@ -52,6 +52,16 @@ TEST(Host, ReceiptsAndOutcomesGoToTheServer) {
     EXPECT_FALSE(client.bridge.purchases.isBuyingIap);
 }
 
+TEST(Host, ANewSignInRenewsTheSessionOfWhoPlaysAndOfNobodyElse) {
+    TestClient client;
+    client.session.remember({.password = "old", .hostUserId = "7"});
+    for (const auto& [user, session] : {std::pair{"7", "new"}, {"8", "another's"}}) {
+        client.bridge.callIn(102, session);
+        client.bridge.callIn(105, user);
+        EXPECT_EQ(client.session.account.password, "new");
+    }
+}
+
 TEST(Host, SecretsNeverReachTheLog) {
     std::string log;
     logs::setLevel(LogLevel::Debug);

@@ -372,7 +372,8 @@ void fillOffers(VeloClient& client) {
     velo.url_payment_sms = "http://sms/%uid%?v=1";
     velo.url_payment_sms_prefix = "GO ";
     velo.url_payment_new = "http://page/%uid%/%channel%/%price%/%for%";
-    client.stage.settings().set("userID", "5/1");
+    client.session.account.hostUserId = "5/1";
+    client.stage.settings().set("userID", "6");  // somebody else has signed in meanwhile
 
     client.config.laoCardList.allow = {"etl", "ais"};
     client.config.laoSmsLists = {
@@ -496,6 +497,9 @@ TEST(Companies, ThaiAndLaoCardsArePaidLikeAnyOther) {
             client.stage.type("1");
         }
         client.tap({940, 130});
+        client.stage.answer("http://card", "00");
+        client.stage.step(0);
+        client.closeDialog();
         return client.stage.requests.back().request.url;
     };
     client.show(make<CardPage>(CardPage::thai));
