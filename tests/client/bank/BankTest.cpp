@@ -118,8 +118,9 @@ TEST(Transfer, SendsTheOneChosenAmountToSomebodyElse) {
         EXPECT_TRUE(ProgressUtil::isShown());
         EXPECT_EQ(client.sent(), Texts{R"({"evt":"10","AG":100000,"Name":")" + to + "\"}"});
         client.receive(R"({"evt":"10","Cmd":"sent"})");
-        client.sent();
+        EXPECT_EQ(client.dialog(), "sent");
         client.closeDialog();
+        client.sent();
     }
     client.settle();
     client.stage.touch(boxes.at(2));
