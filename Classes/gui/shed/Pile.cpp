@@ -39,6 +39,7 @@ void Pile::scatter(int cards) {
 
 void Pile::play(const std::vector<CardPtr>& cards) {
     spot_ = nearMiddle({-75, -50});
+    lastPlay_ = cards;
     spot_.x -= cards.size() > 7 ? 140 : cards.size() > 4 ? 70 : 0;
     for (float angle = -20; const CardPtr& card : cards) {
         if (!card->parent()) add(card);
@@ -63,6 +64,22 @@ void Pile::reveal(const std::vector<CardPtr>& cards, const rules::Codes& codes, 
     }
 }
 
+void Pile::showLastPlay() {
+    constexpr Vec2 step{30, 0};
+    Vec2 spot = inWindow(.5f, .5f) + Vec2{0, 89} - step * (static_cast<float>(lastPlay_.size()) - 1) / 2;
+    for (const CardPtr& card : lastPlay_) {
+        card->halt();
+        card->setZ(top_++);
+        card->run(together(moveTo(0.3, spot), scaleTo(0.3, likeABack)));
+        spot += step;
+    }
+}
+
+std::vector<CardPtr> Pile::endRound() {
+    lastPlay_.clear();
+    return std::exchange(round_, {});
+}
+
 void Pile::turnOver(const std::vector<CardPtr>& cards) const {
     for (const CardPtr& card : cards) {
         if (card->card()) card->setScale(likeABack);
@@ -80,7 +97,7 @@ void Pile::gather(const std::vector<CardPtr>& own) {
         card.setScale(1);
         toMiddle(card);
     }
-    round_.clear();
+    endRound();
     top_ = 1;
 }
 

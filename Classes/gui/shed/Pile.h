@@ -18,8 +18,9 @@ public:
     Vec2 besideLastPlay() const { return spot_; }  // where one more of its cards would lie
     // Who still holds cards at the end lays them out from there on.
     void reveal(const std::vector<CardPtr>& cards, const rules::Codes& codes, Vec2 first);
+    void showLastPlay();  // between those rows, if its round still runs
 
-    std::vector<CardPtr> endRound() { return std::exchange(round_, {}); }  // its plays, for turnOver()
+    std::vector<CardPtr> endRound();  // its plays, for turnOver()
     void turnOver(const std::vector<CardPtr>& cards) const;
 
     // All cards, and these too, go to the middle face down.
@@ -28,7 +29,7 @@ public:
 
 private:
     CardStyle style_{};
-    std::vector<CardPtr> round_;
+    std::vector<CardPtr> round_, lastPlay_;
     bool fans_ = false;
     Vec2 spot_;
     int top_ = 1;

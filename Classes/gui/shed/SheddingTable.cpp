@@ -34,7 +34,7 @@ constexpr struct Spots {
 } spots[]{
     {{{.5f, .15f}, {110, 0}}, {{.5f, .15f}, {110, 0}}},  // when the watcher has no place
     {{{.8f, .5f}, {10, 0}}, {{.8f, .5f}, {10, -20}}, true},
-    {{{.5f, .8f}, {110, 0}}, {{.5f, .8f}, {110, -90}}},
+    {{{.5f, .8f}, {110, 0}}, {{.5f, .8f}, {130, -18}}},
     {{{.2f, .5f}, {-10, 0}}, {{.2f, .5f}, {10, -20}}},
     {{{.7f, .8f}, {110, 0}}, {{.7f, .8f}, {-90, -90}}},
     {{{.3f, .8f}, {110, 0}}, {{.2f, .8f}, {0, -90}}, false, .1f},
@@ -393,8 +393,10 @@ void SheddingTable::showResults(const std::vector<ShedResult>& results, bool inM
         resultShown(*seat, result);
         won |= isOwn(*seat) && !lost;
     }
-    // Who has lost before he could look at his cards keeps them.
-    if (!shed_.showsHands) gatherCards(won || !inMidDeal);
+    if (shed_.showsHands)
+        pile_->showLastPlay();
+    else
+        gatherCards(won || !inMidDeal);  // who has lost before he could look at his cards keeps them
 }
 
 void SheddingTable::gatherCards(bool ownToo) {

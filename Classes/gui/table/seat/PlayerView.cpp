@@ -46,7 +46,7 @@ void PlayerView::init(const SeatLook& look) {
         .body = frame_,
         .dimmed = avatar,
         .avatar = avatar,
-        .name = put(*frame_, smallLabel(""), {middle.x, height + 6 - room}),
+        .name = put(*frame_, smallLabel(""), {middle.x, height + 6 - room / 2}),
         .gold = put(*frame_, NumberLabelUtil::create(0, "fonts/normal_40.fnt"), {middle.x, 6 + room}),
         .emoticon = put(*frame_, newEmoticon(), middle, 4),
         .ring = put(*frame_, TurnRing::create(look.ring), middle, 1),  // the golden border must not hide it
