@@ -171,7 +171,7 @@ void CapsaSusunShowdown::showSpecialHand(const Hand& hand) {
 
 // The row gathers, spreads out before the others for a second, and goes back open.
 void CapsaSusunShowdown::showRow(const Hand& hand, int row, bool unbeaten) {
-    // At the top the first row comes down, for its name needs room above it.
+    // At the top the first row comes down, clear of the window's edge.
     const Vec2 middle = hand.places.cards[middleCards[row == 1 && hand.place == top ? 1 : row - 1]].at;
     const Size card = hand.sprites.front()->size();
     const float step = (card.width - 2) / 2 * hand.places.scale;
@@ -190,9 +190,9 @@ void CapsaSusunShowdown::showRow(const Hand& hand, int row, bool unbeaten) {
     const auto type = static_cast<int>(rules::rowType(rules::cardsOfRow(hand.cards, row)));
     const std::string picture =
         "img/capsasusun/text/" + std::string(rowPictures[type - 1]) + (unbeaten ? "_3.png" : "_4.png");
+    // Under its cards' ranks, and above his points.
     const auto name =
-        put(*this, Sprite::create(picture), middle + Vec2{0, card.height / 2 * hand.places.scale});
-    name->setAnchor(0.5f, 0);
+        put(*this, Sprite::create(picture), middle - Vec2{0, 0.18f * card.height * hand.places.scale});
     name->setScale(0.5f * shrinking());
     name->run(
         sequence(scaleTo(0.3, 1.2f * shrinking()), scaleTo(0.2, shrinking()), delay(1.5), removeSelf()));
