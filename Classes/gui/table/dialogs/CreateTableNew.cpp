@@ -112,7 +112,7 @@ void CreateTableNew::addStakeRow() {
     stakeSlider_ = addSlider(*stakeGroup_, at(0.5f, stakeLine), "img/createtable/pointMoney.png",
                              static_cast<int>(offer_.stakes.size()) - 1, show);
     // Over the minus, where the bubble never comes.
-    addLabel(*stakeGroup_, CFS("label_bet"), at(0.5f, stakeLine) + Vec2{-290, 60}, {.width = 95});
+    addLabel(*stakeGroup_, CFS("label_bet"), at(0.5f, stakeLine) + Vec2{-293, 60}, {.width = 85});
     stakeGroup_->add(bubble);
     stakeGroup_->add(amount);
     show();
