@@ -185,6 +185,7 @@ void Tourist::sitDown(int id) {
 void Tourist::returnToHall() {
     if (atTable()) {
         stage.back();
+        stage.step(0);  // what it asks opens now
         await(
             "the way out", [this] { return !atTable(); },
             [this](PortalClient&) {
