@@ -114,7 +114,8 @@ void PortalClient::frame() {
         // Without a login nothing is counted, so whatever he waits for gets a moment of real time.
         handled_ = 0;
         await([this] { return !socket.connecting(); }, [this] { portal_->portal.serve(1); });
-        portal_->portal.serve(socket.connected() && ProgressUtil::isShown() ? 20 : 0);
+        const bool waits = ProgressUtil::isShown() || screens.loginView;
+        portal_->portal.serve(socket.connected() && waits ? 20 : 0);
     }
     if (usesWeb_) carryWebRequests();
     const auto unhandled = [this] { return guest() ? guest()->packetsSent - handled_ : 0; };
