@@ -5,6 +5,7 @@
 #include "engine/scene/Stage.h"
 #include "gui/table/Seating.h"
 #include "util/ConfigLoader.h"
+#include "util/LabelUtil.h"
 #include "util/Layout.h"
 #include "util/StringUtil.h"
 
@@ -25,7 +26,7 @@ void BetTag::init(const TagLook& look, int slot) {
     setScale(shrinking());
     chipRight_ = slot >= look.chipRightFrom;
     plate_ = put(*this, Sprite::create(plates[0][chipRight_]), {chipRight_ ? 10.f : -10.f, 0});
-    plate_->setScale(1.6f * shrinking());
+    plate_->setScale(1.6f);
     label_ = put(*this, Label::create("", "fonts/arial.ttf", look.fontSize), {});
     label_->setColor(Color::black);
     label_->setOpacity(180);
@@ -36,8 +37,9 @@ void BetTag::setAmount(std::int64_t amount) {
 }
 
 void BetTag::setText(const std::string& text) {
+    constexpr float room = 80;  // beside the chip
     label_->setText(text);
-    label_->setScale(text.size() <= 4 ? 1 : text.size() == 5 ? 0.95f : text.size() == 6 ? 0.85f : 0.75f);
+    scaleToFit(*label_, 1, room);
 }
 
 void BetTag::setMark(rules::Mark mark) {

@@ -46,11 +46,11 @@ void Showdown::showAmount(const BettingTable& table, const Result& result) {
     table.floatAmount(*result.seat, text, !result.won(), platesStay);
 }
 
-void Showdown::showBanners(const BettingTable& table, const std::vector<std::string>& texts) {
+void Showdown::showBanners(const BettingTable& table, const std::vector<std::string>& texts, Vec2 foot) {
     const auto count = static_cast<float>(texts.size());
-    const float scale = count > 1 ? 1.25f : 1.8f;  // several must leave the ranks around them in sight
-    const float apart = std::min(50 * scale, table.size().height / 2 / std::max(1.f, count));
-    Vec2 at = inWindow(.5f, .45f) + Vec2{0, apart * (count - 1) / 2};
+    const float scale = count > 1 ? 1.25f : 1.8f;
+    const float apart = std::min(40 * scale, (table.size().height - foot.y) / std::max(1.f, count));
+    Vec2 at = foot + Vec2{0, apart * (count - 0.5f)};
     for (const std::string& text : texts) {
         const auto banner = put(table.marks(), Sprite::create("img/winner_bg.png"), at);
         addCaption(*banner, text, 0.43f, "fonts/normal_60.fnt");

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Geometry.h"
 #include "rules/Cards.h"
 #include "util/Json.h"
 
@@ -31,8 +32,8 @@ struct Showdown {
     // A plate on his seat, red unless he won, and the amount that rises from it.
     static void showPlate(const BettingTable& table, const Result& result, const std::string& text);
     static void showAmount(const BettingTable& table, const Result& result);
-    // Large plates in the middle of the table, one below the other.
-    static void showBanners(const BettingTable& table, const std::vector<std::string>& texts);
+    // Large plates in the middle of the table, one below the other; the last stands on `foot`.
+    static void showBanners(const BettingTable& table, const std::vector<std::string>& texts, Vec2 foot);
     // Unless any win counts, the last winner decides whether the player hears one.
     void playSound(const BettingTable& table, bool anyWin) const;
 };

@@ -60,7 +60,8 @@ void PokdengSeat::open(const rules::Codes& codes, double seconds) const {
 
 Vec2 PokdengSeat::betPlace() const {
     const Vec2 way = ways[place].toBet;
-    return cardPlace(1).at + Vec2{across(way.x), way.y};
+    // The own cards grow with the window.
+    return cardPlace(1).at + Vec2{across(way.x), place == 0 ? across(way.y) : way.y};
 }
 
 void PokdengSeat::placeBet(std::int64_t amount, std::int64_t stake) {

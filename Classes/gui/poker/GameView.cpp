@@ -35,6 +35,11 @@ constexpr struct Spot {
     {{.85f, .35f}, {0, .4f}, {-92, 40}},
 };
 
+// On the dealer, where a text hides no card.
+Vec2 aboveBoard() {
+    return inWindow(.5f, .5f) + Vec2{0, shrinking() * boardScale * style.faceSize().height / 2};
+}
+
 Vec2 firstCard(const Seat& seat) {
     const Vec2 way = spots[seat.place].cards;
     return seat.at + Vec2{across(way.x * back.width), way.y * back.height};
@@ -50,8 +55,9 @@ void Poker_GameView::init() {
     table.wayOut.later = "waiting_back";
     table.wayOut.laterInDialog = true;
 
-    BettingTable::init(std::move(table),
-                       {.style = style, .wayOut = 2, .panel = PanelLook::inCorner(PanelLook::usualScale())});
+    PanelLook panel = PanelLook::inCorner(PanelLook::usualScale());
+    panel.promptAt = aboveBoard() + Vec2{0, 22};
+    BettingTable::init(std::move(table), {.style = style, .wayOut = 2, .panel = std::move(panel)});
 }
 
 bool Poker_GameView::play(const std::string& event, const json::Value& message) {
@@ -173,7 +179,7 @@ void Poker_GameView::showResults(const Showdown& showdown) {
         if (!result.folded) Showdown::showPlate(*this, result, result.won() ? CFS("xito_thang") : name);
         Showdown::showAmount(*this, result);
     }
-    Showdown::showBanners(*this, winningHands);
+    Showdown::showBanners(*this, winningHands, aboveBoard());
 }
 
 void Poker_GameView::handSettled() {

@@ -121,22 +121,22 @@ PanelLook PokerquelmLayout::panel(const std::function<std::int64_t()>& pot) {
     const auto inRow = [&](float fromRight) {
         return Vec2{across(1280) - width * (0.52f + 1.05f * fromRight), 32};
     };
-    const auto move = [&](const char* key, float fromRight) {
-        return ButtonFace{"img/quelmgame/btn2.png", inRow(fromRight), scale, CFS(key), "", {},
+    const auto move = [&](const std::string& caption, float fromRight) {
+        return ButtonFace{"img/quelmgame/btn2.png", inRow(fromRight), scale, caption, "", {},
                           {font, 22 * scale, 1}};
     };
     const auto option = [&](Choice choice, float fromRight) {
         return PanelLook::Option{
             choice, {"img/quelmgame/btn11.png", inRow(fromRight), scale}, "img/quelmgame/btn12.png"};
     };
-    return {.fold = move("xito_up", 2),
-            .call = move("xito_theo", 1),
-            .raise = move("xito_to", 0),
+    return {.fold = move(CFS("xito_up"), 2),
+            .call = move(CFS("xito_xem") + "/" + CFS("xito_theo"), 1),
+            .raise = move(CFS("xito_to"), 0),
             .options = {option(Choice::Fold, 2), option(Choice::CheckOrFold, 1), option(Choice::Call, 0)},
             .captionAt = {24, 0},
             .captionFont = font,
-            .captionRoom = 92,
-            .raising = raising(move("ok", 0), pot),
+            .captionRoom = 84,
+            .raising = raising(move(CFS("ok"), 0), pot),
             .promptAt = inWindow(.5f, .5f)};
 }
 

@@ -14,7 +14,7 @@ namespace {
 constexpr CardStyle style{&rules::decks::xiTo, "img/card/card_back_poker.png"};
 constexpr Size back{82, 110}, face{149, 200};
 constexpr std::size_t mostCards = 5;
-constexpr int ownRowZ = 3, choiceZ = 20, promptZ = 60;  // the tags lie on the cards to choose from
+constexpr int ownRowZ = 3, choiceZ = 20, promptZ = 60;
 constexpr double flight = 0.2;
 
 // Of the own cards: five rows of five must lie side by side.
@@ -25,7 +25,7 @@ constexpr float othersSize = 0.58f;
 constexpr struct Spot {
     float row;
     Vec2 tag;
-} spots[]{{0, {.5f, .418f}},
+} spots[]{{0, {.395f, .082f}},  // beside the own seat: the cards to choose from need all the room above it
           {-2.54f, {.79f, .34f}},
           {-2.54f, {.79f, .6f}},
           {2.35f, {.21f, .6f}},
@@ -60,9 +60,8 @@ float cardScale() {
 }
 
 CardPlace choicePlace(int card) {
-    const float narrow = std::max(1.f, 1280 / window());
-    const Vec2 middle = inWindow(.5f, narrow > 1.2f ? .45f : .5f);
-    return {middle + Vec2{(card == 0 ? -.51f : .51f) * face.width * cardScale() * narrow, 0}, cardScale()};
+    const Vec2 middle = inWindow(.5f, window() < 1066 ? .45f : .5f);
+    return {middle + Vec2{(card == 0 ? -.51f : .51f) * face.width * cardScale(), 0}, cardScale()};
 }
 
 }  // namespace

@@ -186,7 +186,7 @@ TEST(Pokdeng, TheFinishNamesLosersAndSumsUpOnABoard) {
     EXPECT_FALSE(client.shows("-300 Gold"));
     client.stage.run(0.2);
     EXPECT_TRUE(client.sprite("img/pokdeng/bglose.png") && client.shows("-300 Gold"));
-    EXPECT_TRUE(client.shows("lose : -500 Gold") && client.shows("thang cược chính : 200 Gold"));
+    EXPECT_TRUE(client.shows("lose : -500 Gold") && client.shows("thắng cược chính : 200 Gold"));
     client.stage.run(2);
     EXPECT_TRUE(client.cards().empty() && client.shows("-300 Gold"));
     client.stage.run(1);

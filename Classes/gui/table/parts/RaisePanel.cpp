@@ -11,7 +11,7 @@
 namespace {
 
 void writeBesideCoin(Label& label, std::int64_t amount) {
-    constexpr float room = 76;
+    constexpr float room = 125;
     label.setColor(Color::black);
     label.setText("$" + std::to_string(amount));
     scaleToFit(label, 1, room);
@@ -50,11 +50,11 @@ RaiseLook RaiseLook::upright(Vec2 confirmAt, float confirmScale) {
     const auto [right, top] = Stage::current().size();
     const float middle = 0.53f * top;
     return {.backdrop = {"img/xito/xitobg.png", {right - 150, top / 2}, {1, 1}, 180},
-            .plate = {"img/xito/sogold.png", {right - 133.5f, middle}, {1, 0.7f}},
+            .plate = {"img/xito/sogold.png", {right - 177, middle}, {1, 0.7f}},
             .bar = {"img/xito/bar_off.png", {right - 60, middle}},
             .filledBar = "img/xito/bar_full.png",
             .thumb = "img/xito/point.png",
-            .amountAt = {right - 150, middle},
+            .amountAt = {right - 188, middle},
             .amountIn = {"fonts/arial.ttf", 20, 1},
             .write = writeBesideCoin,
             .plus = {"img/xito/+.png", {right - 240, top - 30}, 0.8f},
