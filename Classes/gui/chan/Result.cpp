@@ -22,8 +22,8 @@ void ChanResultBoard::init() {
     const auto addLine = [this](float up) {
         return addLabel(*this, "", {0, up}, {.color = Color::yellow, .font = "fonts/font.fnt"});
     };
-    title_ = addLine(179);
-    declared_ = addLine(156);
+    title_ = addLine(176);
+    declared_ = addLine(155);
     points_ = addLine(-164);
     setVisible(false);
 }
