@@ -48,7 +48,7 @@ void MauBinhResultBoard::fill(const std::vector<Line>& lines) {
         addLabel(*this, line.name, at(names, y), {.scale = .63f, .color = color, .width = .28f * width});
         addLabel(*this, line.amount, at(amounts, y), {.scale = .63f, .color = color});
         const auto note =
-            addLabel(*this, line.note, at(notes, y), {.scale = .6f, .color = color, .font = font});
+            addLabel(*this, line.note, at(notes, y), {.scale = .7f, .color = color, .font = font});
         note->setWrapWidth(.7f * width);
         note->setAlign(Align::Center);
         y -= .19f + .07f * missing;
