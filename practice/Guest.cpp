@@ -194,6 +194,7 @@ void Guest::take(const CreateTableRequestPacket& packet) {
 // --- The two channels.
 
 void Guest::take(const GameTransportPacket& packet) {
+    ++movesHeard;
     lobby.message(player, packet.gameData.data);
 }
 

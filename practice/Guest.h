@@ -38,7 +38,7 @@ public:
     int room = 1;
 
     // Who runs both ends of the line tells by these when nothing is under way.
-    std::size_t packetsSent = 0;
+    std::size_t packetsSent = 0, movesHeard = 0;
     int lastPingHeard = 0;
 
 private:

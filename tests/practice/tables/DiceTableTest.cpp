@@ -163,11 +163,17 @@ TEST_P(DiceAtThePortal, WhatAGuestsBankCouldNotPayIsRefusedAndTheIdleAreSeenOff)
 }
 
 TEST(Evening, XocDia) {
-    playEvening(
-        {.game = GameId::XocDia, .move = betsNowAndThen, .afterHand = goldIsRight, .checksSeats = false});
+    playEvening({.game = GameId::XocDia,
+                 .move = betsNowAndThen,
+                 .afterHand = goldIsRight,
+                 .doubleClicks = false,
+                 .checksSeats = false});
 }
 
 TEST(Evening, Hilo) {
-    playEvening(
-        {.game = GameId::Hilo, .move = betsNowAndThen, .afterHand = goldIsRight, .checksSeats = false});
+    playEvening({.game = GameId::Hilo,
+                 .move = betsNowAndThen,
+                 .afterHand = goldIsRight,
+                 .doubleClicks = false,
+                 .checksSeats = false});
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <optional>
 #include <random>
 
 #include "practice/Games.h"
@@ -26,6 +27,12 @@ public:
 
     void run() {
         client_.logIn();
+        client_.stage.scene()->onTouch({.began =
+                                            [this](const Touch& touch) {
+                                                touched_ = {touch.point, client_.stage.clock().now()};
+                                                return false;
+                                            },
+                                        .overhears = true});
         seatRegulars();
         const int hands = handsToPlay();
         std::map<std::string, int> nodes;
@@ -36,6 +43,7 @@ public:
             const bool counted = hand == 1 || hand == hands;
             restless_ = !counted;
             heWanders_ = !counted && hand <= hands / 2;
+            doubleClicks_ = row_.doubleClicks && hand % 2 == 0;
             if (hand == hands) seatRegulars();
             playHand();
             // A server that starts by itself doesn't wait for the client; every other time this one does.
@@ -50,6 +58,7 @@ public:
         for (const auto& [kind, gone] : nodes)
             EXPECT_EQ(-gone, 0) << kind << ", beyond those after the first hand";
         EXPECT_GT(moves_, 0) << "he has never moved";
+        EXPECT_EQ(doubleClicksMade_ > 0, row_.doubleClicks);
     }
 
 private:
@@ -127,7 +136,7 @@ private:
         if (row_.beforeHand) row_.beforeHand(client_, table_);
         const auto isOver = [this, before = table_.handsPlayed] { return table_.handsPlayed > before; };
         const auto act = [this](PortalClient& client) {
-            if (stir()) return true;
+            if (stir() || (doubleClicks_ && finishesDoubleClick())) return true;
             if (!table_.handRuns) return getsReady(client);
             const bool moved = row_.move(client);
             moves_ += moved;
@@ -139,6 +148,21 @@ private:
             ASSERT_TRUE(client_.until([&] { return isOver() || !heSits(); }, act));
         }
         client_.stage.sounds.clear();
+    }
+
+    // Whatever the first half has brought up, the second says nothing at the table.
+    bool finishesDoubleClick() {
+        const auto allIsHeard = [this] { return client_.until([] { return true; }) && client_.guest(); };
+        const auto first = std::exchange(touched_, {});
+        if (!first || !allIsHeard()) return false;
+        if (client_.stage.clock().now() > first->at + toTime(0.45)) return false;
+        const std::size_t moves = client_.guest()->movesHeard;
+        client_.stage.touchInHaste(first->point);
+        touched_.reset();
+        if (!allIsHeard()) return true;
+        EXPECT_EQ(client_.guest()->movesHeard, moves) << "by the second half of a double click";
+        ++doubleClicksMade_;
+        return true;
     }
 
     void checkSettled() {
@@ -176,7 +200,13 @@ private:
                               .points = game_.points.empty() ? 0 : game_.points[0]});
     std::minstd_rand random_;
     bool restless_ = false, heWanders_ = false;
-    int moves_ = 0;
+    bool doubleClicks_ = false;
+    struct Touched {
+        Vec2 point;
+        Time at;
+    };
+    std::optional<Touched> touched_;  // last
+    int moves_ = 0, doubleClicksMade_ = 0;
 };
 
 }  // namespace

@@ -16,10 +16,11 @@ struct Evening {
     PortalClient::Move
         move;  // asked between frames while the portal plays a hand; ready and start are pressed
     TableClient::Options options = {};
-    Step beforeHand = {};     // may stack the deck
-    Step afterHand = {};      // checks of the game's own, once the client has settled the hand
-    int mostCards = 52;       // that a hand leaves on the table
-    bool checksSeats = true;  // false where seats show no host, or not everybody's gold: see afterHand
+    Step beforeHand = {};      // may stack the deck
+    Step afterHand = {};       // checks of the game's own, once the client has settled the hand
+    int mostCards = 52;        // that a hand leaves on the table
+    bool doubleClicks = true;  // in every other hand; false where he bets by quick taps, which all count
+    bool checksSeats = true;   // false where seats show no host, or not everybody's gold: see afterHand
 };
 
 void playEvening(const Evening& row);
