@@ -22,9 +22,11 @@ Settings& settings() {
 
 Receipts::Receipts() {
     const json::Document kept = json::parse(settings().text(key));
-    for (const json::Value& one : json::array(kept))
+    for (const json::Value& one : json::array(kept)) {
         receipts_.push_back(
             {json::integer(one, "buyer"), json::text(one, "signedData"), json::text(one, "signature")});
+        reported_.insert(receipts_.back().signedData);
+    }
 }
 
 void Receipts::productTouched() {
@@ -32,8 +34,7 @@ void Receipts::productTouched() {
 }
 
 void Receipts::add(const std::string& signedData, const std::string& signature) {
-    // A store may report a purchase more than once.
-    if (std::ranges::count(receipts_, signedData, &Receipt::signedData) > 0) return;
+    if (!reported_.insert(signedData).second) return;
     receipts_.push_back({buyer_, signedData, signature});
     keep();
     sendNext();
@@ -47,9 +48,12 @@ void Receipts::loggedIn() {
 
 // The server isn't asked twice for what it has: some don't remember what they were paid for.
 void Receipts::heard() {
-    if (sentAt_ && SocketZq::getInstance().connection() == connection_ &&
-        Stage::current().clock().now() >= *sentAt_ + toTime(arrivesWithin))
-        done();
+    SocketZq& socket = SocketZq::getInstance();
+    if (!sentAt_ || socket.connection() != connection_ ||
+        Stage::current().clock().now() < *sentAt_ + toTime(arrivesWithin))
+        return;
+    socket.sendUAG();
+    done();
 }
 
 void Receipts::answered() {

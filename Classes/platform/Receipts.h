@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -30,7 +31,8 @@ private:
     void done();
     void keep() const;
 
-    std::vector<Receipt> receipts_;  // the one under way stands in front
+    std::vector<Receipt> receipts_;   // the one under way stands in front
+    std::set<std::string> reported_;  // a store may say so more than once
     std::optional<Time> sentAt_;
     int connection_ = 0;  // the one that he was let in on
     int buyer_ = 0;

@@ -26,7 +26,10 @@ const Errand errands[]{
          Spending::getInstance().ask(Wait::LotteryBet, entry.message());
      }},
     {"Purchase", "iapResult", 50'000,
-     [](PortalClient& client) { client.bridge.callIn(9, R"({"signedData":"d","signature":"s"})"); }},
+     [](PortalClient& client) {
+         client.bridge.purchases.receipts.productTouched();
+         client.bridge.callIn(9, R"({"signedData":"d","signature":"s"})");
+     }},
 };
 
 // What befalls the first answer. The last three: the connection breaks with it, and the way back isn't
@@ -77,15 +80,17 @@ protected:
     }
 
     void comeBack() {
-        client.loseConnection();
+        client.guest() ? client.loseConnection() : client.socket.leaveServer();
         const std::string name = luck == Luck::RefusedThen ? "denied" : "somebody";
         if (luck != Luck::Broken) {
             client.screens.showLoginAutoConnect();
             client.socket.connect(client.portal().address);
             client.socket.sendLogin({.userName = name, .password = "secret"});
-            ASSERT_TRUE(
-                client.until([&] { return client.game.user.name == name || !client.dialog().empty(); }));
-            client.press(0);
+            ASSERT_TRUE(client.until([&] {
+                return client.game.user.name == name ||
+                       (luck == Luck::RefusedThen && !client.dialog().empty());
+            }));
+            if (luck == Luck::RefusedThen) client.press(0);
             client.socket.leaveServer();
         }
         client.logIn();
@@ -94,15 +99,20 @@ protected:
 
 TEST_P(PaidOnce, AndThePlayerReadsIt) {
     const std::int64_t before = client.account().gold;
-    loseTheFirstAnswer();
-    if (luck >= Luck::Broken) {
-        if (errand.answer == std::string("iapResult")) client.portalHangsUp();  // while the store was open
+    const bool isPurchase = errand.answer == std::string("iapResult");
+    const bool breaks = luck >= Luck::Broken;
+    if (isPurchase && breaks)
+        client.portalHangsUp();  // while the store was open
+    else
+        loseTheFirstAnswer();
+    if (breaks) {
         live(14);
         comeBack();
     }
     live(150);
     EXPECT_EQ(client.account().gold, before + errand.gold);
-    EXPECT_EQ(read.size(), 1U) << testing::PrintToString(read);
+    // A receipt has arrived even if nobody says so: the store has told him, and his gold is shown.
+    EXPECT_EQ(read.size(), isPurchase && luck == Luck::Lost ? 0U : 1U) << testing::PrintToString(read);
     client.socket.sendUAG();
     client.pass(1);
     EXPECT_EQ(client.game.user.gold, client.account().gold);

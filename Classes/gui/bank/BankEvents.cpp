@@ -23,14 +23,15 @@ void answer(const json::Value& message) {
     Mail::askFor(Mail::List::Gold);
 }
 
+// Of several letters' gold only the server knows how much has come, so the first answer speaks for all.
 void goldTaken(const json::Value& message) {
     const std::int64_t gold = json::gold(message, "AG");
-    GameManager::getInstance().user.gold += gold;
-    if (const auto bank = screen<BankScreen>(tags::bank)) bank->refreshAgBank();
     if (const auto whole = Mail::getInstance().goldCame(gold)) {
+        GameManager::getInstance().user.gold += gold;
+        if (const auto bank = screen<BankScreen>(tags::bank)) bank->refreshAgBank();
         DialogUtil::showOutcome(
             StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"), {StringUtil::formatNumber(*whole)}));
-        if (*whole != gold) SocketZq::getInstance().sendUAG();  // only the server knows how much it is now
+        if (*whole != gold) SocketZq::getInstance().sendUAG();
     }
     SocketZq::getInstance().sendService({{"evt", "pctable"}});
 }

@@ -119,7 +119,7 @@ bool Mail::claim(const std::vector<int>& ids, std::int64_t gold) {
     taken_.insert(taken_.end(), ids.begin(), ids.end());
     believedFrom_ = Stage::current().clock().now() + toTime(answersWithin);
     claimed_ = gold;
-    answersDue_ += static_cast<int>(ids.size());
+    claimEnds_ = Stage::current().clock().now() + toTime(longestWait);
     return true;
 }
 
@@ -145,9 +145,7 @@ void Mail::goldListCame() {
 std::optional<std::int64_t> Mail::goldCame(std::int64_t gold) {
     Spending::getInstance().answered(Wait::TakenGold);
     believedFrom_ = std::min(believedFrom_, Stage::current().clock().now());
-    const int due = answersDue_;
-    answersDue_ = std::max(0, due - 1);
-    if (const std::int64_t whole = std::exchange(claimed_, 0)) return due > 1 ? whole : gold;
-    if (due > 0) return std::nullopt;
-    return gold;
+    if (Stage::current().clock().now() >= claimEnds_) return gold;
+    if (const std::int64_t whole = std::exchange(claimed_, 0)) return whole;
+    return std::nullopt;
 }

@@ -77,5 +77,5 @@ private:
     Time believedFrom_ = 0;
     std::deque<Time> listsAsked_;  // for gold, and not yet come
     std::int64_t claimed_ = 0;     // and not yet told
-    int answersDue_ = 0;
+    Time claimEnds_ = 0;           // until then gold that comes is of that claim
 };
