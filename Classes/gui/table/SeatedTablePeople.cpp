@@ -133,12 +133,18 @@ void SeatedTable::takeList(const json::Value& table) {
 void SeatedTable::followList() {
     asked_ = false;
     if (handRuns() && !othersPlay()) settle();  // its finish may never come
-    if (state_ != New && !settled()) return updateReadyStatus();
+    const bool namesHost =
+        rules_.host == TableRules::Host::First || !isListed() || people_.front() != game().thisPlayer;
+    if (state_ != New && !settled()) {
+        // Who became host before the first list that names him had no record yet.
+        if (namesHost && std::ranges::none_of(people_, [](const PlayerPtr& one) { return one->isHost; }))
+            firstIsHost();
+        return updateReadyStatus();
+    }
 
     setState(Waiting);
     seatPeople();
-    if (rules_.host == TableRules::Host::First || !isListed() || people_.front() != game().thisPlayer)
-        firstIsHost();
+    if (namesHost) firstIsHost();
     if (wantsOut_) onBackClick();
 }
 
