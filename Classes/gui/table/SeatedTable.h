@@ -161,11 +161,12 @@ private:
     Phase phase_ = Phase::Settled;
     bool announced_ = false;
     bool dealing_ = false;
-    bool inHand_ = false;     // he was dealt into the hand that is not yet settled
-    bool placed_ = false;     // the first seats stand; later ones slide in
-    bool asked_ = false;      // for the start, and the server has yet to answer
-    bool wantsOut_ = false;   // back was pressed in a hand
-    bool owedLeave_ = false;  // the server has let him go, and he stays for the result
+    bool inHand_ = false;       // he was dealt into the hand that is not yet settled
+    bool placed_ = false;       // the first seats stand; later ones slide in
+    std::string unlistedHost_;  // a watcher's list lacks those who sit out; one of them may become host
+    bool asked_ = false;        // for the start, and the server has yet to answer
+    bool wantsOut_ = false;     // back was pressed in a hand
+    bool owedLeave_ = false;    // the server has let him go, and he stays for the result
 
     // Whom the server places at the table by its latest word, in its order. GameManager's list, and with it
     // the seats, follows once the hand is settled; there the player himself is always one of them.

@@ -133,18 +133,13 @@ void SeatedTable::takeList(const json::Value& table) {
 void SeatedTable::followList() {
     asked_ = false;
     if (handRuns() && !othersPlay()) settle();  // its finish may never come
-    const bool namesHost =
-        rules_.host == TableRules::Host::First || !isListed() || people_.front() != game().thisPlayer;
-    if (state_ != New && !settled()) {
-        // Who became host before the first list that names him had no record yet.
-        if (namesHost && std::ranges::none_of(people_, [](const PlayerPtr& one) { return one->isHost; }))
-            firstIsHost();
-        return updateReadyStatus();
-    }
+    if (person(unlistedHost_)) setHostPlayer(std::exchange(unlistedHost_, {}));
+    if (state_ != New && !settled()) return updateReadyStatus();
 
     setState(Waiting);
     seatPeople();
-    if (namesHost) firstIsHost();
+    if (rules_.host == TableRules::Host::First || !isListed() || people_.front() != game().thisPlayer)
+        firstIsHost();
     if (wantsOut_) onBackClick();
 }
 
@@ -161,6 +156,7 @@ void SeatedTable::startOver() {
     for (const auto& seat : std::exchange(seats_, {})) dropSeat(*seat);
     game().players.clear();
     people_.clear();
+    unlistedHost_.clear();
     phase_ = Phase::Settled;
     announced_ = dealing_ = inHand_ = placed_ = false;
     state_ = New;
@@ -274,6 +270,7 @@ void SeatedTable::placePlayers(bool meToo) {
 
 void SeatedTable::setHostPlayer(const std::string& name) {
     const PlayerPtr host = person(name);
+    unlistedHost_ = host ? "" : name;
     if (!host) return;
     if (host->isHost != isHost() || host == game().thisPlayer) asked_ = false;
     game().thisPlayer->isHost = false;
