@@ -69,7 +69,6 @@ public:
     void resumeWatchdog();  // an answer hasn't
     bool networkError = false;
     bool backgroundReconnect = false;
-    int reconnectCount = 0;
 
 private:
     void openLogin();
