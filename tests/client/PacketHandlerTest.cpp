@@ -107,7 +107,9 @@ TEST(PacketHandler, ALateSeatBelongsToTheGameThatTheServerKnows) {
         if (answered) client.receive(R"({"evt":"2"})");
         client.sent();
         EXPECT_EQ(seatIn(client, 77), answered);
-        if (!answered) EXPECT_EQ(client.sent(), Texts{"packet 36"});
+        if (!answered) {
+            EXPECT_EQ(client.sent(), Texts{"packet 36"});
+        }
     }
     // Opened meanwhile, and in the way. The day's wheel stays: its gold is his.
     TestClient client;
