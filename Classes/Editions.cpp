@@ -3,7 +3,7 @@
 #include "gui/Games.h"
 #include "gui/bonus/DailyBonus.h"
 #include "gui/chat/ChatNormalView.h"
-#include "gui/lobby/GameListView.h"
+#include "gui/lobby/HallView.h"
 #include "gui/lobby/LobbyView.h"
 #include "gui/login/LoadingGame_Lao.h"
 #include "gui/login/LoadingGame_Velo.h"

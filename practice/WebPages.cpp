@@ -78,23 +78,21 @@ WebPages::WebPages(const Places& places, std::filesystem::path art, Lobby& lobby
     };
     // The editions' addresses first: a deployment file may look for its links at one of them.
     pages_ = std::move(site.pages);
-    pages_.insert(
-        pages_.end(),
-        {{fixedPath(places.configLinks),
-         always({{"url_dis_register", places.registration}, {"url_dis_get_update_info", places.updateInfo}})},
-        {fixedPath(places.registration), always({{"id", "77"}})},
-        {fixedPath(places.updateInfo), always(site.updateInformation)},
-        {fixedPath(places.configuration), always(site.configuration)},
-        {fixedPath(places.serverList), always(serverList(places))},
-        {"/avatars/", numbered("avatars")},
-        {"/prizes/", numbered("prizes")},
-        {"/avatar_files/", somePicture},
-        {fixedPath(places.socialNetwork) + "v2.4/", somePicture},
-        // Nobody listens to what players do.
-        {"/tracking",
-         [](const std::string&) {
-             return WebAnswer{"", "text/plain", "204 No Content"};
-         }}});
+    pages_.insert(pages_.end(),
+                  {{fixedPath(places.configLinks), always({{"url_dis_register", places.registration},
+                                                           {"url_dis_get_update_info", places.updateInfo}})},
+                   {fixedPath(places.registration), always({{"id", "77"}})},
+                   {fixedPath(places.updateInfo), always(site.updateInformation)},
+                   {fixedPath(places.configuration), always(site.configuration)},
+                   {fixedPath(places.serverList), always(serverList(places))},
+                   {"/avatars/", numbered("avatars")},
+                   {"/prizes/", numbered("prizes")},
+                   {"/avatar_files/", somePicture},
+                   {fixedPath(places.socialNetwork) + "v2.4/", somePicture},
+                   // Nobody listens to what players do.
+                   {"/tracking", [](const std::string&) {
+                        return WebAnswer{"", "text/plain", "204 No Content"};
+                    }}});
 }
 
 WebAnswer WebPages::operator()(const std::string& path) const {

@@ -1,7 +1,7 @@
 #include "gui/FeatureScreen.h"
 
-#include "navigator/GameViewManager.h"
 #include "engine/scene/Label.h"
+#include "navigator/GameViewManager.h"
 #include "util/Backgrounds.h"
 #include "util/ButtonUtil.h"
 #include "util/SoundManager.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "util/Screens.h"
 #include "engine/scene/Actions.h"
 #include "util/Backgrounds.h"
+#include "util/Screens.h"
 
 namespace {
 

@@ -27,6 +27,7 @@ const std::vector<Texts> floors{
     {"gui/capsasusun/", "gui/chan/", "gui/cuoikhun/", "gui/dummy/", "gui/hilo/", "gui/lieng/", "gui/maubinh/",
      "gui/paypock/", "gui/phom/", "gui/pokdeng/", "gui/poker/", "gui/pokerquelm/", "gui/sam/", "gui/slave/",
      "gui/tienlen/", "gui/xito/", "gui/xocdia/"},
+    {"gui/unopened/"},
 };
 // These two put the rest together, as all does that lies beside the folders.
 const Texts onTop{"gui/Features.cpp", "gui/Games.cpp"};

@@ -3,9 +3,9 @@
 #include <rapidjson/writer.h>
 
 #include "gui/payment/CardPage.h"
+#include "gui/unopened/NaptienVelo_SmsList.h"
+#include "gui/unopened/SmsOrder.h"
 #include "gui/velo/MoreGameView.h"
-#include "gui/velo/NaptienVelo_SmsList.h"
-#include "gui/velo/SmsOrder.h"
 #include "gui/velo/football/FootballView_Velo.h"
 #include "support/portal/Tourist.h"
 #include "util/StringUtil.h"

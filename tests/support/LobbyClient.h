@@ -7,7 +7,7 @@
 
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TableView.h"
-#include "gui/lobby/GameListView.h"
+#include "gui/lobby/HallView.h"
 #include "gui/lobby/LobbyView.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "util/Screens.h"
 #include "gui/FeatureScreen.h"
 #include "gui/mail/Mail.h"
+#include "util/Screens.h"
 
 class MessageGoldListView;
 class NumberLabelUtil;

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "util/Screens.h"
 #include "gui/FeatureScreen.h"
 #include "gui/chat/LobbyLine.h"
+#include "util/Screens.h"
 
 class EditBox;
 class TableView;

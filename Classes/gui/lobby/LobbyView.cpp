@@ -1,10 +1,10 @@
 #include "gui/lobby/LobbyView.h"
 
+#include "gui/lobby/LobbyBar.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/RenamePopup.h"
-#include "gui/lobby/XocDiaBotPanel.h"
-#include "gui/lobby/XocDiaListTableView.h"
-#include "gui/lobby/XocDiaTopPanel.h"
+#include "gui/lobby/TableList.h"
+#include "gui/lobby/TopBar.h"
 #include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "util/Screens.h"
 #include "network/HandlerParseJson.h"
+#include "util/Screens.h"
 
 class LotteryScreen {
 public:

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "util/Screens.h"
 #include "gui/FeatureScreen.h"
+#include "util/Screens.h"
 
 class TabRow;
 

@@ -5,7 +5,7 @@
 #include "engine/widgets/EditBox.h"
 #include "gui/lobby/FindTablePopup.h"
 #include "gui/lobby/RoomButton.h"
-#include "gui/lobby/XocDiaTableIcon.h"
+#include "gui/lobby/TableIcon.h"
 #include "support/LobbyClient.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "navigator/Preload.h"
 #include "engine/base/Files.h"
+#include "navigator/Preload.h"
 #include "support/Gallery.h"
 #include "support/MailClient.h"
 
@@ -22,8 +22,7 @@ struct MailGallery : testing::TestWithParam<std::tuple<int, std::string>> {
     Gallery sheet{2};
 
     MailGallery() {
-        if (std::get<1>(GetParam()) == "en")
-            client.texts.read(Files::read("en/config/texts.json").value());
+        if (std::get<1>(GetParam()) == "en") client.texts.read(Files::read("en/config/texts.json").value());
     }
     void picture() {
         client.stage.run(0.6);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "navigator/Preload.h"
 #include "engine/scene/Animation.h"
+#include "navigator/Preload.h"
 #include "support/TestClient.h"
 
 TEST(Preload, EmoticonsAlwaysAndSkeletonsWhereThereAreEffects) {

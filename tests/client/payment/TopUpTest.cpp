@@ -6,7 +6,7 @@
 #include "gui/Features.h"
 #include "gui/OfferStrip.h"
 #include "gui/payment/NaptienView.h"
-#include "gui/payment/TygiaView.h"
+#include "gui/unopened/TygiaView.h"
 #include "support/Gallery.h"
 #include "support/LobbyClient.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "gui/pokdeng/BienGioiDetail.h"
 #include "gui/pokdeng/GameView.h"
+#include "gui/unopened/BienGioiDetail.h"
 #include "support/CardsInSight.h"
 #include "support/trials/Replay.h"
 

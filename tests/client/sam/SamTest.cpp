@@ -137,8 +137,7 @@ TEST(Sam, IsReadableInEveryWindow) {
         client.hear({{"evt", "cc"}, {"N", "Dũng"}, {"NN", "me"}});
         client.stage.run(3);
         look();
-        if (client.stage.size().width == 1600)
-            client.texts.read(Files::read("en/config/texts.json").value());
+        if (client.stage.size().width == 1600) client.texts.read(Files::read("en/config/texts.json").value());
         client.hear({{"evt", "dc"}, {"N", "Bình"}, {"Arr", Codes{1, 2, 3, 4, 5, 6, 7, 8, 9}}, {"NN", "me"}});
         client.stage.run(1);
         look();

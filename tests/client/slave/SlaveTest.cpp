@@ -2,7 +2,7 @@
 #include <random>
 
 #include "gui/slave/GameView.h"
-#include "gui/slave/Result.h"
+#include "gui/unopened/Slave_FinishView.h"
 #include "support/SheddingClient.h"
 #include "support/trials/Census.h"
 #include "support/trials/Replay.h"

@@ -1,6 +1,6 @@
 #include "gui/capsasusun/GameView.h"
-#include "gui/phom/OlderGameView.h"
 #include "gui/slave/GameView.h"
+#include "gui/unopened/TaLaGameView.h"
 #include "support/trials/Arrival.h"
 
 namespace {

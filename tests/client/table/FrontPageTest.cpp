@@ -8,7 +8,10 @@ TEST(FrontPage, ShowsFourTables) {
         int game;
         const char* hand;
         std::size_t lines;  // of it
-    } tables[]{{GameId::TienLen, "tienlen", 4}, {GameId::Poker, "poker", 9}, {GameId::Dummy, "dummy", 12}, {GameId::XocDia, "xocdia", 9}};
+    } tables[]{{GameId::TienLen, "tienlen", 4},
+               {GameId::Poker, "poker", 9},
+               {GameId::Dummy, "dummy", 12},
+               {GameId::XocDia, "xocdia", 9}};
     Gallery gallery(2);
     for (const auto& table : tables) {
         TableClient client(table.game);
@@ -20,7 +23,9 @@ TEST(FrontPage, ShowsFourTables) {
                 client.stage.run(line.wait);
                 if (!line.message.empty()) client.receiveAtTable(RecordedHand::asSent(line.message));
             }
-        for (int face = 1; client.stage.answer("", Files::read("avatars/" + std::to_string(face % 30 + 1) + ".png").value());) face += 7;
+        for (int face = 1; client.stage.answer(
+                 "", Files::read("avatars/" + std::to_string(face % 30 + 1) + ".png").value());)
+            face += 7;
         client.stage.run(5);
         EXPECT_EQ(unreadable(client.stage), "") << table.hand;
         gallery.add(client.stage.picture());

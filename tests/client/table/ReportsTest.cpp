@@ -1,7 +1,7 @@
 // What the operator hears of a table. It is not the same for every game, and his figures rely on that.
 #include "gui/capsasusun/GameView.h"
-#include "gui/phom/OlderGameView.h"
 #include "gui/slave/GameView.h"
+#include "gui/unopened/TaLaGameView.h"
 #include "support/TableClient.h"
 
 namespace {

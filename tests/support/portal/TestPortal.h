@@ -7,7 +7,7 @@
 #include "practice/Portal.h"
 #include "util/Json.h"
 
-std::string ownAddress();                              // and the next one, for the second game server
+std::string ownAddress();  // and the next one, for the second game server
 // The client's deployment file, for a portal there; an edition looks for its links at a path of its own.
 std::string deploymentAt(const std::string& address, const std::string& links = "/config_links.json");
 

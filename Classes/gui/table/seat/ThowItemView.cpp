@@ -1,8 +1,8 @@
 #include "gui/table/seat/ThowItemView.h"
 
-#include "navigator/GameViewManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/widgets/Button.h"
+#include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/Layout.h"

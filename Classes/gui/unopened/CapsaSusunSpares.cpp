@@ -1,4 +1,4 @@
-#include "gui/capsasusun/Spares.h"
+#include "gui/unopened/CapsaSusunSpares.h"
 
 #include "engine/scene/Node.h"
 #include "util/SoundManager.h"

@@ -1,7 +1,7 @@
-#include "gui/lobby/GuideView.h"
+#include "gui/unopened/GuideView.h"
 
 #include "engine/widgets/Button.h"
-#include "gui/lobby/GameListView.h"
+#include "gui/lobby/HallView.h"
 #include "navigator/GameViewManager.h"
 #include "util/ConfigLoader.h"
 #include "util/LabelUtil.h"

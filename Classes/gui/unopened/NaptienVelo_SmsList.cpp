@@ -1,8 +1,8 @@
-#include "gui/velo/NaptienVelo_SmsList.h"
+#include "gui/unopened/NaptienVelo_SmsList.h"
 
 #include "config/ConfigManager.h"
-#include "gui/velo/PriceRow.h"
-#include "gui/velo/SmsOrder.h"
+#include "gui/unopened/PriceRow.h"
+#include "gui/unopened/SmsOrder.h"
 #include "platform/Analytics.h"
 #include "platform/HostBridge.h"
 #include "util/PageView.h"

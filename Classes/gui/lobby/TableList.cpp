@@ -1,9 +1,9 @@
-#include "gui/lobby/XocDiaListTableView.h"
+#include "gui/lobby/TableList.h"
 
 #include <algorithm>
 
-#include "gui/lobby/XocDiaTableIcon.h"
-#include "gui/lobby/XocDiaTopPanel.h"
+#include "gui/lobby/TableIcon.h"
+#include "gui/lobby/TopBar.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
 #include "platform/Analytics.h"

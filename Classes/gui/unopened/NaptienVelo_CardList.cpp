@@ -1,7 +1,7 @@
-#include "gui/velo/NaptienVelo_CardList.h"
+#include "gui/unopened/NaptienVelo_CardList.h"
 
 #include "config/ConfigManager.h"
-#include "gui/velo/PriceRow.h"
+#include "gui/unopened/PriceRow.h"
 
 void NaptienVelo_CardList::init() {
     const VeloConfig& velo = ConfigManager::getInstance().velo;

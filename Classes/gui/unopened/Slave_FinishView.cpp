@@ -1,4 +1,4 @@
-#include "gui/slave/Result.h"
+#include "gui/unopened/Slave_FinishView.h"
 
 #include "engine/scene/ClipNode.h"
 #include "engine/widgets/Button.h"

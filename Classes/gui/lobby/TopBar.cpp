@@ -1,4 +1,4 @@
-#include "gui/lobby/XocDiaTopPanel.h"
+#include "gui/lobby/TopBar.h"
 
 #include "config/ConfigManager.h"
 #include "engine/scene/Actions.h"

@@ -1,4 +1,4 @@
-#include "gui/payment/TygiaView.h"
+#include "gui/unopened/TygiaView.h"
 
 #include "engine/scene/Label.h"
 #include "gui/payment/TopUpPages.h"

@@ -1,4 +1,4 @@
-#include "gui/phom/OlderGameView.h"
+#include "gui/unopened/TaLaGameView.h"
 
 #include "engine/scene/Actions.h"
 #include "gui/table/parts/Felt.h"

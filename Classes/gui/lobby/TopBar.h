@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "util/Screens.h"
 #include "gui/lobby/MailPrompt.h"
+#include "util/Screens.h"
 
 class Button;
 class Label;

@@ -1,4 +1,4 @@
-#include "gui/lobby/XocDiaBotPanel.h"
+#include "gui/lobby/LobbyBar.h"
 
 #include <algorithm>
 

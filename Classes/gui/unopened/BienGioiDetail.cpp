@@ -1,4 +1,4 @@
-#include "gui/pokdeng/BienGioiDetail.h"
+#include "gui/unopened/BienGioiDetail.h"
 
 #include "engine/scene/Sprite.h"
 #include "gui/pokdeng/SideBet.h"

@@ -1,4 +1,4 @@
-#include "gui/lobby/XocDiaTableIcon.h"
+#include "gui/lobby/TableIcon.h"
 
 #include <cstdint>
 #include <vector>

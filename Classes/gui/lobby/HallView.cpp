@@ -1,10 +1,10 @@
-#include "gui/lobby/GameListView.h"
+#include "gui/lobby/HallView.h"
 
-#include "gui/lobby/BottomPanel.h"
 #include "gui/lobby/GameList.h"
+#include "gui/lobby/HallBar.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/RenamePopup.h"
-#include "gui/lobby/XocDiaTopPanel.h"
+#include "gui/lobby/TopBar.h"
 #include "state/GameManager.h"
 #include "state/Session.h"
 #include "util/Screens.h"

@@ -1,8 +1,8 @@
 // The guide, the earlier top bar and the earlier table dialog, which only tests open.
 #include "engine/base/Settings.h"
-#include "gui/lobby/GuideView.h"
-#include "gui/lobby/TopPanel.h"
-#include "gui/table/dialogs/CreateTableView.h"
+#include "gui/unopened/CreateTableView.h"
+#include "gui/unopened/GuideView.h"
+#include "gui/unopened/TopPanel.h"
 #include "support/TableClient.h"
 
 namespace {

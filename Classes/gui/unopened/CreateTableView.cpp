@@ -1,4 +1,4 @@
-#include "gui/table/dialogs/CreateTableView.h"
+#include "gui/unopened/CreateTableView.h"
 
 #include "config/ConfigManager.h"
 #include "util/ButtonUtil.h"

@@ -1,4 +1,4 @@
-#include "gui/lobby/BottomPanel.h"
+#include "gui/lobby/HallBar.h"
 
 #include "config/ConfigManager.h"
 #include "engine/scene/Particles.h"

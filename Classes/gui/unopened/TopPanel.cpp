@@ -1,4 +1,4 @@
-#include "gui/lobby/TopPanel.h"
+#include "gui/unopened/TopPanel.h"
 
 #include "util/ButtonUtil.h"
 #include "util/Layout.h"

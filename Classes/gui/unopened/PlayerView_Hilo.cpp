@@ -1,4 +1,4 @@
-#include "gui/hilo/SeatView.h"
+#include "gui/unopened/PlayerView_Hilo.h"
 
 #include <algorithm>
 

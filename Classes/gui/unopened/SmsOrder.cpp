@@ -1,4 +1,4 @@
-#include "gui/velo/SmsOrder.h"
+#include "gui/unopened/SmsOrder.h"
 
 #include <utility>
 

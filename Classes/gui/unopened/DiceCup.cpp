@@ -1,4 +1,4 @@
-#include "gui/hilo/DiceCup.h"
+#include "gui/unopened/DiceCup.h"
 
 #include "gui/dice/Shake.h"
 #include "gui/hilo/Die.h"

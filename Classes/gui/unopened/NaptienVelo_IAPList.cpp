@@ -1,11 +1,11 @@
-#include "gui/velo/NaptienVelo_IAPList.h"
+#include "gui/unopened/NaptienVelo_IAPList.h"
 
 #include <utility>
 
 #include "config/ConfigManager.h"
 #include "engine/drawing/Picture.h"
 #include "engine/widgets/ListView.h"
-#include "gui/velo/PriceRow.h"
+#include "gui/unopened/PriceRow.h"
 #include "platform/HostBridge.h"
 #include "util/Layout.h"
 

@@ -1,4 +1,4 @@
-#include "gui/phom/Popup.h"
+#include "gui/unopened/PhomPopup.h"
 
 #include "engine/scene/NineSlice.h"
 #include "gui/table/Seating.h"

@@ -1,4 +1,4 @@
-#include "gui/velo/PriceRow.h"
+#include "gui/unopened/PriceRow.h"
 
 #include <algorithm>
 #include <utility>

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "util/Screens.h"
 #include "gui/lobby/ServerSwitch.h"
+#include "util/Screens.h"
 
 class BottomPanel;
 class GameList;
