@@ -26,7 +26,7 @@ void refreshBankGold() {
 constexpr double profilePatience = 10;
 
 void readProfile(Client& client, const json::Value& data) {
-    client.hasProfile = true;
+    client.session.hasProfile = true;
     User& user = client.game.user;
     if (const int userId = json::integer(data, "Userid")) user.id = userId;
     if (client.game.profileChanged(user.id)) client.mail.clear();
@@ -66,7 +66,7 @@ void showProfile(GameViewManager& screens) {
 
 // He is in, but nobody says who he is. A new login may bring it.
 void goOnWithoutProfile(Client& client) {
-    if (client.hasProfile) return;
+    if (client.session.hasProfile) return;
     logs::warning("no profile has come");
     client.game.user = {.id = client.game.user.id, .name = client.session.account.userName};
     showProfile(client.screens);
@@ -97,8 +97,9 @@ void profile(const json::Value& message) {
 
     const User& user = client.game.user;
     client.bridge.callOut(
-        105, {client.game.deviceId, "2.0", client.config.publisher, lowered(user.name),
-              std::to_string(user.vipLevel), std::to_string(user.id), std::to_string(user.gold), "5000"});
+        HostBridge::CountLogin,
+        {client.game.deviceId, "2.0", client.config.publisher, lowered(user.name),
+         std::to_string(user.vipLevel), std::to_string(user.id), std::to_string(user.gold), "5000"});
     Settings& settings = Stage::current().settings();
     if (settings.flag("openApp")) return;
     client.analytics.logEventCheckNoti();
@@ -270,7 +271,7 @@ void letIn(int userId) {
     client.spending.loggedIn();
     if (client.screens.loginView) {
         client.tables.search = {};
-        client.hasProfile = false;
+        client.session.hasProfile = false;
         Stage::current().settings().set("facebook_login", client.session.account.social);
         client.game.levelUpCount = 0;
         client.screens.showGameList();

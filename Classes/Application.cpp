@@ -54,5 +54,5 @@ void Application::comeBack() {
     logs::info("app after seconds == ", away);
     if (away <= longAbsence) return;
     settings.set("clickReconnectVelo", true);
-    client_.screens.backgroundReconnect = true;
+    client_.screens.watch->wasAway = true;
 }

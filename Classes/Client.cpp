@@ -34,7 +34,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
     socket.hostNames = deployment.hostNames;
     reportUpwards();
     Stage::current().setBrowser([this](const std::string& address) {
-        bridge.callOut(5, {address});
+        bridge.callOut(HostBridge::OpenAddress, {address});
         return true;
     });
     texts.loadLookupData();
@@ -50,7 +50,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
 
 // What lies below the navigator knows neither screens nor who counts.
 void Client::reportUpwards() {
-    busy.unanswered = [this] { screens.resumeWatchdog(); };
+    busy.unanswered = [this] { screens.watch->answerMissing(); };
     bridge.onSocialLogin = [this](bool open) {
         if (screens.loginView && open)
             screens.loginView->loginWithToken(FacebookInterface::getFacebookAccessToken());

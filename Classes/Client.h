@@ -52,7 +52,6 @@ public:
     SocketZq socket;
     Spending spending;
     ConnectSequence connecting;
-    bool hasProfile = false;  // the server has said who the player is
 
 private:
     void reportUpwards();

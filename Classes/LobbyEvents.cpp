@@ -21,7 +21,8 @@ void rooms(const json::Value& message) {
         client.tables.roomList.push_back({json::integer(room, "Id"), json::text(room, "Name"),
                                           json::integer(room, "CurPlay"), json::integer(room, "MaxPlay"),
                                           json::integer(room, "CurTable"), json::integer(room, "MaxTable")});
-    screens.checkListTable();
+    if (const int room = client.tables.roomToOpen(); room && screens.lobbyView)
+        screens.lobbyView->onRoom(room);
     client.socket.sendService({{"evt", "pctable"}});
     // Newcomers are seated at once.
     if (client.game.user.vipLevel == 0 && std::exchange(client.tables.autoPlayNow, false) &&

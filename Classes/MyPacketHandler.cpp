@@ -16,7 +16,7 @@ namespace {
 
 void handle(Client& client, const PingPacket& ping) {
     client.socket.sendPacket(ping);
-    client.screens.resetWatchdog();
+    client.screens.watch->packetCame();
 }
 
 void handle(Client& client, const LoginResponsePacket& login) {
@@ -30,7 +30,7 @@ void handle(Client& client, const LoginResponsePacket& login) {
         return;
     }
     // He is in; this login was only to bring his profile.
-    if (client.screens.hallView && !client.hasProfile) return;
+    if (client.screens.hallView && !client.session.hasProfile) return;
     client.screens.forceLogOut(login.message);
 }
 
@@ -59,7 +59,7 @@ void sitDown(Client& client, int tableId) {
 }
 
 void handle(Client& client, const JoinResponsePacket& join) {
-    client.screens.resetWatchdog();
+    client.screens.watch->packetCame();
     if (join.accepted()) return sitDown(client, join.tableId);
     TableData& tables = client.tables;
     if (!tables.playNow) {
@@ -85,7 +85,7 @@ void handle(Client&, const CreateTableResponsePacket& table) {
 
 void handle(Client& client, const LeaveResponsePacket& leave) {
     Stage::current().scene()->removeTagged(tags::inviteBox);
-    client.screens.resetWatchdog();
+    client.screens.watch->packetCame();
     if (!leave.accepted())
         logs::warning("error ", static_cast<int>(leave.status));
     else if (const auto table = client.screens.currentView; table && leave.tableId == client.game.tableId)
@@ -94,7 +94,7 @@ void handle(Client& client, const LeaveResponsePacket& leave) {
 
 void handle(Client& client, const TableSnapshotListPacket& list) {
     const GameViewManager& screens = client.screens;
-    client.screens.resetWatchdog();
+    client.screens.watch->packetCame();
     client.socket.unsubcribeRoom();
     // The lobby before this one has asked for it; this one goes on waiting for its own.
     if (screens.lobbyView && !client.tables.roomChosen) return;
@@ -113,7 +113,7 @@ void handle(Client& client, const TableSnapshotListPacket& list) {
 }
 
 void handle(Client& client, const ServiceTransportPacket& packet) {
-    client.screens.resetWatchdog();
+    client.screens.watch->packetCame();
     const std::string& text = packet.serviceData.data;
     if (text.empty()) return;
     const json::Document message = json::parse(text);
@@ -125,7 +125,7 @@ void handle(Client& client, const ServiceTransportPacket& packet) {
 }
 
 void handle(Client& client, const GameTransportPacket& packet) {
-    client.screens.resetWatchdog();
+    client.screens.watch->packetCame();
     const std::string& text = packet.gameData.data;
     client.game.receivedLog.add(text);
     logs::debug("GameTransportPacket: ", text);

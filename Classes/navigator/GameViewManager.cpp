@@ -11,7 +11,6 @@
 #include "engine/scene/Stage.h"
 #include "navigator/Preload.h"
 #include "navigator/SystemMessage.h"
-#include "navigator/Watchdog.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
 #include "platform/Analytics.h"
@@ -43,11 +42,10 @@ void GameViewManager::init() {
     const auto loading = makers.loading();
     rootNode->add(loading);
     const bool effects = HostBridge::getInstance().checkDeviceCompatibleForFX();
-    const auto watchdog = Watchdog::create();
-    Stage::current().scene()->run(sequence(call([watchdog] { preloadResources(*watchdog); }),
-                                           delay(effects ? 1.5 : 0.5), call([watchdog, loading] {
+    Stage::current().scene()->run(sequence(call([this] { preloadResources(*watch); }),
+                                           delay(effects ? 1.5 : 0.5), call([this, loading] {
                                                loading->onReopen();
-                                               Stage::current().scene()->add(watchdog);
+                                               Stage::current().scene()->add(watch);
                                            })));
 }
 
@@ -94,7 +92,7 @@ void GameViewManager::showLobby() {
     drop(loginView);
     openLobby();
     if (const auto bar = lobbyView->topBar()) bar->checkBtnHide();
-    silence = 0;
+    watch->silence = 0;
 }
 
 void GameViewManager::openLobby() {
@@ -176,8 +174,7 @@ void GameViewManager::forceLogOut(const std::string& reason) {
 void GameViewManager::leaveServer() {
     ProgressUtil::close();
     SocketZq::getInstance().leaveServer();
-    silence = -1;
-    Stage::current().scene()->removeTagged(tags::networkIndicator);
+    watch->stop();
 }
 
 void GameViewManager::onDisconnect() {
@@ -284,37 +281,6 @@ std::shared_ptr<TopBar> GameViewManager::topBar() const {
     auto bar = hallView ? hallView->topBar() : nullptr;
     if (!bar && lobbyView) bar = lobbyView->topBar();
     return bar;
-}
-
-void GameViewManager::resetWatchdog() {
-    silence = 0;
-    if (const auto& scene = Stage::current().scene()) scene->removeTagged(tags::networkIndicator);
-    const auto dialog = screen<DialogUtil>(DialogUtil::shownTag);
-    if (!dialog || dialog->text() != CFS("connection_error")) return;
-    DialogUtil::remove();  // the connection is back by itself
-    Stage::current().settings().set("clickReconnectVelo", false);
-}
-
-void GameViewManager::resumeWatchdog() {
-    constexpr double already = 13;  // the next thing the player hears of is a lost connection
-    if (silence < 0) silence = already;
-}
-
-// --- Rooms and games.
-
-void GameViewManager::checkListTable() {
-    const auto& roomList = TableData::getInstance().roomList;
-    if (!lobbyView || !TableData::getInstance().tables.empty()) return;
-    if (roomList.empty()) return lobbyView->onRoom(1);
-    const auto space = [](const RoomInfo& room) { return std::int64_t{room.maxPlayers} - room.players; };
-    const auto hasButton = [](const RoomInfo& room) { return room.id >= 1 && room.id <= 4; };
-    auto room = std::find_if(roomList.begin(), roomList.end(),
-                             [&](const RoomInfo& room) { return space(room) > 80; });
-    if (room == roomList.end())
-        room = std::max_element(roomList.begin(), roomList.end(), [&](const RoomInfo& a, const RoomInfo& b) {
-            return std::pair(hasButton(a), space(a)) < std::pair(hasButton(b), space(b));
-        });
-    if (hasButton(*room)) lobbyView->onRoom(room->id);
 }
 
 const Game* GameViewManager::currentGame() const {

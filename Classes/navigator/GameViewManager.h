@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "navigator/Watchdog.h"
 #include "util/Screens.h"
 
 // Decides which screen the player sees.
@@ -44,8 +45,7 @@ public:
     void onNapGold();
     void onFreeGold();
 
-    // --- Rooms and games.
-    void checkListTable();            // chooses a room with space when none is chosen
+    // --- What is shown.
     const Game* currentGame() const;  // null for an id that is not in the list
     std::string getCurrentSceneName() const;
     std::shared_ptr<TopBar> topBar() const;  // where it is just now; may be null
@@ -63,12 +63,7 @@ public:
     std::weak_ptr<DailyWheel> dailyWheel;
     TableScreen::State tableState = TableScreen::Waiting;
 
-    // --- The connection.
-    double silence = -1;    // seconds since the last packet; below 0 nobody counts
-    void resetWatchdog();   // a packet has come
-    void resumeWatchdog();  // an answer hasn't
-    bool networkError = false;
-    bool backgroundReconnect = false;
+    const std::shared_ptr<Watchdog> watch = Watchdog::create();  // over the connection
 
 private:
     void openLogin();

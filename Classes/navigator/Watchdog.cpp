@@ -1,13 +1,12 @@
 #include "navigator/Watchdog.h"
 
+#include "engine/base/Settings.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Animation.h"
 #include "engine/scene/NineSlice.h"
 #include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "platform/HostBridge.h"
-#include "state/GameManager.h"
-#include "state/Session.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
@@ -31,31 +30,43 @@ void Watchdog::init() {
 
 void Watchdog::update(float seconds) {
     GameViewManager& screens = GameViewManager::getInstance();
-    if (screens.hallView) {
-        const bool shown = GameManager::getInstance().screenState == GameManager::Hall;
-        screens.hallView->setVisible(shown);
-        if (const auto bar = screens.hallView->topBar())
-            bar->showRename(shown && Session::getInstance().needsName);
-    }
-
-    if (screens.silence < 0 || ProgressUtil::isShown() || screens.loginView) return;
-    if (std::exchange(screens.backgroundReconnect, false) && !SocketZq::getInstance().connected()) {
-        screens.silence = -1;
+    if (silence < 0 || ProgressUtil::isShown() || screens.loginView) return;
+    if (std::exchange(wasAway, false) && !SocketZq::getInstance().connected()) {
+        silence = -1;
         return screens.reconnectGame();
     }
-    screens.silence += seconds;
+    silence += seconds;
     // Whole microseconds, so that many short frames are not more than their sum.
-    const Time silence = toTime(screens.silence);
-    if (silence > toTime(offer))
+    const Time counted = toTime(silence);
+    if (counted > toTime(offer))
         offerReconnect();
-    else if (silence >= toTime(words))
-        explain(screens.silence);
-    else if (silence > toTime(sign))
+    else if (counted >= toTime(words))
+        explain();
+    else if (counted > toTime(sign))
         showIndicator();
 }
 
+void Watchdog::packetCame() {
+    silence = 0;
+    if (const auto& scene = Stage::current().scene()) scene->removeTagged(tags::networkIndicator);
+    const auto dialog = screen<DialogUtil>(DialogUtil::shownTag);
+    if (!dialog || dialog->text() != CFS("connection_error")) return;
+    DialogUtil::remove();  // the connection is back by itself
+    Stage::current().settings().set("clickReconnectVelo", false);
+}
+
+void Watchdog::answerMissing() {
+    constexpr double already = 13;  // the next thing the player hears of is a lost connection
+    if (silence < 0) silence = already;
+}
+
+void Watchdog::stop() {
+    silence = -1;
+    Stage::current().scene()->removeTagged(tags::networkIndicator);
+}
+
 void Watchdog::showIndicator() {
-    GameViewManager::getInstance().networkError = false;
+    internetLacked_ = false;
     asked_ = 0;
     const auto& scene = Stage::current().scene();
     if (scene->child(tags::networkIndicator)) return;
@@ -74,28 +85,25 @@ void Watchdog::showIndicator() {
     scene->add(indicator, 1000000, tags::networkIndicator);
 }
 
-void Watchdog::explain(double silence) {
-    GameViewManager& screens = GameViewManager::getInstance();
+void Watchdog::explain() {
     if (silence >= asked_ + 1) {
         asked_ = silence;
         HostBridge::getInstance().checkInternetConnection();
     }
     if (!HostBridge::getInstance().device.hasInternet) {
-        screens.networkError = true;
+        internetLacked_ = true;
         showPopup(CFS("err_network"));
-    } else if (screens.networkError && silence >= hope) {
+    } else if (internetLacked_ && silence >= hope) {
         showPopup(CFS("reconnecting"));
     }
 }
 
 void Watchdog::offerReconnect() {
-    GameViewManager& screens = GameViewManager::getInstance();
     const std::string text = CFS("connection_error");
     const auto dialog = screen<DialogUtil>(DialogUtil::shownTag);
     if (!dialog) DialogUtil::remove();  // a panel that keeps dialogs away; its form can't be sent any more
     // Another dialog hides the offer, which is the only way on: ask until it is the one that is open.
     if (!dialog || dialog->text() != text)
-        return DialogUtil::showReconnectDialog(text, [&screens] { screens.reconnectGame(); });
-    screens.silence = -1;
-    Stage::current().scene()->removeTagged(tags::networkIndicator);
+        return DialogUtil::showReconnectDialog(text, [] { GameViewManager::getInstance().reconnectGame(); });
+    stop();
 }

@@ -56,6 +56,9 @@ public:
     bool playNow = false;      // any table will do
     bool autoPlayNow = false;  // a newcomer is seated as soon as there are rooms
 
+    // With space, and with a button in the lobby. 0: none, or tables are listed already.
+    int roomToOpen() const;
+
     std::vector<TableSnapshotPacketUtil> tables;  // highest stake first
     void getData(const std::vector<TableSnapshotPacket>& snapshots, int gameId);
 };

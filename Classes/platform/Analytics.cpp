@@ -64,17 +64,18 @@ void Analytics::sendFBEvents(const std::string& event, std::int64_t value) {
     logs::info("SEND FB EVENT Android_", event, " and PARAMS: ", parameters.text());
 
     HostBridge::getInstance().callOut(
-        106, {"Android_" + event, "", publisher, game, std::to_string(value), std::to_string(level), "", ""});
+        HostBridge::CountEvent,
+        {"Android_" + event, "", publisher, game, std::to_string(value), std::to_string(level), "", ""});
 }
 
 void Analytics::logEventCheckNoti() {
-    HostBridge::getInstance().callOut(107);
+    HostBridge::getInstance().callOut(HostBridge::Notifications);
     logs::info(HostBridge::getInstance().device.notificationsOn ? "Notification On" : "Notification Off");
 }
 
 std::string Analytics::getOSVersion() {
     HostBridge& bridge = HostBridge::getInstance();
-    if (bridge.device.osVersion.empty()) bridge.callOut(11);
+    if (bridge.device.osVersion.empty()) bridge.callOut(HostBridge::SystemVersion);
     return bridge.device.osVersion;
 }
 

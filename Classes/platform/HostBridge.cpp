@@ -88,8 +88,8 @@ const std::map<int, std::function<void(Text)>>& answers() {
 
 }  // namespace
 
-void HostBridge::callOut(int function, const std::vector<std::string>& parameters) {
-    InterfaceJNI::callOut(json::Object{{"functionName", function}, {"params", parameters}}.text());
+void HostBridge::callOut(Function function, const std::vector<std::string>& parameters) {
+    InterfaceJNI::callOut(json::Object{{"functionName", int{function}}, {"params", parameters}}.text());
 }
 
 void HostBridge::callIn(int code, const std::string& text) {
@@ -109,11 +109,11 @@ Account HostBridge::signedIn() {
 }
 
 bool HostBridge::checkInternetConnection() {
-    callOut(9);
+    callOut(Internet);
     return device.hasInternet;
 }
 
 bool HostBridge::checkDeviceCompatibleForFX() {
-    callOut(10);
+    callOut(Effects);
     return device.hasEffects;
 }

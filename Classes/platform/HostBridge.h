@@ -16,7 +16,31 @@ public:
     static HostBridge& getInstance();
     explicit HostBridge(Host& host) : host_(host) {}
 
-    void callOut(int function, const std::vector<std::string>& parameters = {""});
+    // What the host is asked, by its numbers. docs/embedding.md tells parameters and answers.
+    enum Function {
+        DeviceId = 1,
+        PhoneCompany = 2,
+        SocialApplication = 3,
+        LookUpProducts = 4,
+        OpenAddress = 5,
+        Permissions = 6,
+        OpenStore = 7,
+        Buy = 8,
+        Internet = 9,
+        Effects = 10,
+        SystemVersion = 11,
+        TellSupport = 12,
+        SendSms = 13,
+        Advertise = 14,
+        Share = 15,
+        Application = 16,
+        SignIn = 101,
+        BuyAtVelo = 103,
+        CountLogin = 105,
+        CountEvent = 106,
+        Notifications = 107,
+    };
+    void callOut(Function function, const std::vector<std::string>& parameters = {""});
     void callIn(int code, const std::string& text);
 
     // Asked anew at every call.

@@ -16,7 +16,7 @@ void append(std::vector<std::string>& texts, const std::string& list) {
 }  // namespace
 
 void Purchases::process() {
-    HostBridge::getInstance().callOut(4, ConfigManager::getInstance().iapItems);
+    HostBridge::getInstance().callOut(HostBridge::LookUpProducts, ConfigManager::getInstance().iapItems);
 }
 
 void Purchases::processGoldIAP(const std::string& list) {

@@ -13,11 +13,11 @@
 void Social::openURL(const std::string& address) {
     if (address == ConfigManager::getInstance().fanpageURL)
         Analytics::getInstance().sendFBEvents("FanpageClick");
-    HostBridge::getInstance().callOut(5, {address});
+    HostBridge::getInstance().callOut(HostBridge::OpenAddress, {address});
 }
 
 void Social::shareFB() {
-    HostBridge::getInstance().callOut(15, {ConfigManager::getInstance().url_sharedailybonus});
+    HostBridge::getInstance().callOut(HostBridge::Share, {ConfigManager::getInstance().url_sharedailybonus});
 }
 
 void Social::openFBShareView() {

@@ -20,6 +20,7 @@ struct Session {
 
     Account account;
     std::string newPassword;       // asked for, and not yet answered
+    bool hasProfile = false;       // the server has said who he is
     bool needsName = false;        // the player should choose a name
     bool autoConnectDone = false;  // the program logs in by itself once
 

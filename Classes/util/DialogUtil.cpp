@@ -76,12 +76,12 @@ std::shared_ptr<DialogUtil> DialogUtil::select(const std::string& text, std::vec
 
 void DialogUtil::showReconnectDialog(const std::string& text, Call onReconnect) {
     if (const auto dialog = ask(text, {{CFS("re_connect"), std::move(onReconnect)}}))
-        dialog->reconnects_ = true;
+        dialog->kind_ = Kind::Reconnect;
 }
 
 void DialogUtil::showOutcome(const std::string& text) {
     const auto other = screen<DialogUtil>(shownTag);
-    if (other && !other->forced_ && !other->reconnects_ && !other->isOutcome_) other->Node::remove();
+    if (other && other->kind_ == Kind::Question) other->Node::remove();
     Outcomes::getInstance().add(text);
 }
 
@@ -95,12 +95,12 @@ void DialogUtil::Outcomes::add(const std::string& text) {
 void DialogUtil::Outcomes::show() {
     if (unread_.empty()) return next_.stop();
     if (const auto dialog = ask(unread_.front(), {{CFS("ok"), [this] { unread_.pop_front(); }}}))
-        dialog->isOutcome_ = true;
+        dialog->kind_ = Kind::Outcome;
 }
 
 void DialogUtil::forceMessageDialog(const std::string& text, Call onOk) {
     remove();
-    ask(text, {{CFS("ok"), std::move(onOk)}})->forced_ = true;
+    ask(text, {{CFS("ok"), std::move(onOk)}})->kind_ = Kind::Forced;
 }
 
 std::shared_ptr<DialogUtil> DialogUtil::ask(const std::string& text, std::vector<Choice> choices,
@@ -140,9 +140,10 @@ void DialogUtil::removeOf(const Node& owner) {
 // --- The dialog itself
 
 void DialogUtil::build() {
-    if (forced_) remove();
+    if (kind_ == Kind::Forced) remove();
     if (!Stage::current().scene() || isShown()) return;
-    if (forced_ || reconnects_) LoadingBarUtil::close();  // it would hide the only way on
+    if (kind_ == Kind::Forced || kind_ == Kind::Reconnect)
+        LoadingBarUtil::close();  // it would hide the only way on
     if (!pictureUrl_.empty()) {
         const auto self = std::static_pointer_cast<DialogUtil>(shared_from_this());  // nobody else holds it
         return ImageUrlLoaderUtil::createAsyncWithUrl(
@@ -164,7 +165,7 @@ void DialogUtil::build() {
                             row.y + (row.rises ? room : 0));
     }
     if (hasCross_) addCross(*box);
-    if (reconnects_) Stage::current().settings().set("clickReconnectVelo", true);
+    if (kind_ == Kind::Reconnect) Stage::current().settings().set("clickReconnectVelo", true);
     open(box, 1.1f);
 }
 

@@ -94,7 +94,5 @@ private:
     std::vector<Choice> choices_;
     Call refused_;
     bool hasCross_ = false;
-    bool reconnects_ = false;
-    bool forced_ = false;
-    bool isOutcome_ = false;
+    enum class Kind { Question, Outcome, Reconnect, Forced } kind_ = Kind::Question;
 };

@@ -88,7 +88,6 @@ public:
     virtual void refreshSale() = 0;
     virtual void checkBtnHide() = 0;  // buttons that the operator switched off
     virtual void showName(const std::string& name) = 0;
-    virtual void showRename(bool needed) = 0;
     virtual void onNapGoldClick() = 0;  // opens the top-up screen
 };
 

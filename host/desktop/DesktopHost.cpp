@@ -73,33 +73,33 @@ void serve(int function, const std::string& parameter) {
     HostBridge& client = HostBridge::getInstance();
     const auto flag = [](bool on) { return on ? "1" : "0"; };
     switch (function) {
-        case 1:
+        case HostBridge::DeviceId:
             return client.callIn(1, deviceId());
-        case 2:  // no telephone company
+        case HostBridge::PhoneCompany:
             return client.callIn(2, "0");
-        case 5:
+        case HostBridge::OpenAddress:
             if (!openPage(parameter)) SystemPopup::showWithContent(CFS("no_browser"));
             return;
-        case 7:  // the store
+        case HostBridge::OpenStore:
             return SystemPopup::showWithContent(CFS("no_store"));
-        case 8:  // purchases
-        case 103:
+        case HostBridge::Buy:
+        case HostBridge::BuyAtVelo:
             SystemPopup::showWithContent(CFS("no_store"));
             return client.callIn(108, "");
-        case 9:
+        case HostBridge::Internet:
             return client.callIn(5, flag(isOnline()));
-        case 10:  // effects
+        case HostBridge::Effects:
             return client.callIn(10, flag(true));
-        case 11:
+        case HostBridge::SystemVersion:
             return client.callIn(15, systemVersion());
-        case 13:
+        case HostBridge::SendSms:
             return SystemPopup::showWithContent(CFS("no_sms"));
-        case 15:
+        case HostBridge::Share:
             return SystemPopup::showWithContent(CFS("no_facebook"));
-        case 16:
+        case HostBridge::Application:
             client.callIn(16, Client::current().deployment.bundleId);
             return client.callIn(17, FENDRIX_VERSION);
-        case 107:  // notifications
+        case HostBridge::Notifications:
             return client.callIn(110, flag(false));
         default:  // for statistics, advertisements and the like, which a desktop has no use for
             return;

@@ -8,7 +8,6 @@
 
 #include "engine/base/Settings.h"
 #include "gui/login/LoginView.h"
-#include "navigator/Watchdog.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"
 
@@ -35,7 +34,7 @@ struct GettingIn : testing::Test {
     std::vector<Time> logins;
 
     GettingIn() {
-        client.stage.scene()->add(Watchdog::create());
+        client.stage.scene()->add(client.screens.watch);
         client.host.answers[9] = {{5, "1"}};
         client.session.remember({"ann", "pw"});
         client.servers.serverAddress = server->address();

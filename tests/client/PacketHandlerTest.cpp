@@ -25,7 +25,7 @@ TEST(PacketHandler, ARefusedLoginIsExplainedWhereThePlayerIs) {
     EXPECT_TRUE(client.screens.loginView);
 
     client.openLobby();
-    client.hasProfile = true;
+    client.session.hasProfile = true;
     DialogUtil::showMessageDialog("something else");
     client.receive(LoginResponsePacket{.status = 3, .message = "logged in elsewhere"});
     EXPECT_EQ(client.dialog(), "logged in elsewhere");
@@ -163,11 +163,11 @@ TEST(PacketHandler, GameMessagesGoToTheOpenTable) {
 
 TEST(PacketHandler, PingsAreAnsweredAndEndTheSilence) {
     TestClient client;
-    client.screens.silence = 12;
+    client.screens.watch->silence = 12;
     client.stage.scene()->add(Node::create(), 0, tags::networkIndicator);
     client.receive(PingPacket{7});
     EXPECT_EQ(client.sent(), Texts{"packet 7"});
-    EXPECT_EQ(client.screens.silence, 0);
+    EXPECT_EQ(client.screens.watch->silence, 0);
     EXPECT_FALSE(client.stage.tagged(tags::networkIndicator));
 }
 

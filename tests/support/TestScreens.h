@@ -87,7 +87,6 @@ struct TestTopBar : TopBar {
     void refreshSale() override { calls.add("bar.refreshSale"); }
     void checkBtnHide() override { calls.add("bar.checkBtnHide"); }
     void showName(const std::string& name) override { calls.add("bar.showName", name); }
-    void showRename(bool needed) override { calls.add("bar.showRename", needed); }
     void onNapGoldClick() override { calls.add("bar.onNapGoldClick"); }
 };
 

@@ -28,10 +28,10 @@ Codes joined(Codes first, const Codes& second) {
 void DummyControls::init(std::shared_ptr<DummyCards> cards, float rowY) {
     Dummy_Button::init(rowY);
     cards_ = std::move(cards);
-    sort->onClick([this] { onXepBai(); });
-    meld->onClick([this] { onHaBai(); });
-    layOff->onClick([this] { onGuiBai(); });
-    discard->onClick([this] { onDanhBai(); });
+    sort->onClick([this] { onSort(); });
+    meld->onClick([this] { onLayDown(); });
+    layOff->onClick([this] { onLayOff(); });
+    discard->onClick([this] { onDiscard(); });
     confirm->onClick([this] { onConfirm(); });
     cancel->onClick([this] { endChoice(); });
     draw->onClick([] { send({{"evt", "bc"}}); });
@@ -139,19 +139,19 @@ void DummyControls::touch(HandRow& row, int code) {
 }
 
 // In a double click the second press would undo what the first has done.
-void DummyControls::onXepBai() {
+void DummyControls::onSort() {
     if (sorting_.running()) return;
     sorting_ = after(0.2, [] {});
     cards_->hand().sort(std::exchange(sortBySuit_, !sortBySuit_) ? rules::bySuit : rules::byRank);
     cards_->hand().layOut(DummyCards::flight);
 }
 
-void DummyControls::onHaBai() {
+void DummyControls::onLayDown() {
     choice_ = Choice::Meld;
     raise(now_.turn.propose(joined(cards_->discards().raised(), cards_->hand().raised())));
 }
 
-void DummyControls::onGuiBai() {
+void DummyControls::onLayOff() {
     const Codes wanted = joined(raised(), cards_->hand().codes());
     const auto first = std::ranges::find_if(wanted, [this](int code) { return layOffOf(code) != 0; });
     if (first == wanted.end()) return;
@@ -159,7 +159,7 @@ void DummyControls::onGuiBai() {
     raise({*first});
 }
 
-void DummyControls::onDanhBai() {
+void DummyControls::onDiscard() {
     if (const Codes up = cards_->hand().raised(); up.size() == 1) send({{"evt", "dc"}, {"C", up.front()}});
 }
 

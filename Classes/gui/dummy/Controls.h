@@ -37,10 +37,10 @@ private:
     void raise(const rules::Codes& codes);
 
     void touch(HandRow& row, int code);
-    void onXepBai();
-    void onHaBai();
-    void onGuiBai();
-    void onDanhBai();
+    void onSort();
+    void onLayDown();
+    void onLayOff();
+    void onDiscard();
     void onConfirm();
     void sendLayOff(bool toRun);
 

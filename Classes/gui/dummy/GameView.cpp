@@ -135,11 +135,11 @@ void Dummy_GameView::changeBetLabel() {
 
 bool Dummy_GameView::play(const std::string& event, const json::Value& message) {
     using Show = void (Dummy_GameView::*)(const Move&);
-    static constexpr std::pair<std::string_view, Show> moves[]{{"fc", &Dummy_GameView::showBai},
-                                                               {"bc", &Dummy_GameView::bocBai},
-                                                               {"hc", &Dummy_GameView::haBai},
-                                                               {"gc", &Dummy_GameView::guiBai},
-                                                               {"dc", &Dummy_GameView::danhBai}};
+    static constexpr std::pair<std::string_view, Show> moves[]{{"fc", &Dummy_GameView::turnUp},
+                                                               {"bc", &Dummy_GameView::drawCard},
+                                                               {"hc", &Dummy_GameView::layDown},
+                                                               {"gc", &Dummy_GameView::layOff},
+                                                               {"dc", &Dummy_GameView::discard}};
     if (event == "lc") {
         startGame(message);
         return true;
@@ -237,7 +237,7 @@ void Dummy_GameView::watch(const json::Value& table) {
 
 // Another's discard is held back a little, so that it can be told from his draw.
 void Dummy_GameView::enqueue(void (Dummy_GameView::*show)(const Move&), const Move& move) {
-    const bool lingers = show == &Dummy_GameView::danhBai && move.name != ownName();
+    const bool lingers = show == &Dummy_GameView::discard && move.name != ownName();
     const double wait = !lingers ? 0 : discardsWaiting_++ > 0 ? 2 * discardWait : discardWait;
     hand().inOrder(wait, [this, show, move, lingers] {
         discardsWaiting_ -= lingers;
@@ -249,12 +249,12 @@ void Dummy_GameView::enqueue(void (Dummy_GameView::*show)(const Move&), const Mo
     });
 }
 
-void Dummy_GameView::showBai(const Move& move) {
+void Dummy_GameView::turnUp(const Move& move) {
     cards_->noteStars({rules::decks::dummy.card(move.card).code + firstCardMark});
     record_.turnUp(move.card);
 }
 
-void Dummy_GameView::bocBai(const Move& move) {
+void Dummy_GameView::drawCard(const Move& move) {
     const int who = indexOf(move.name);
     record_.draw(who, move.name == ownName() ? move.card : DummyHand::unseen);
     if (record_.plays(who)) {
@@ -264,29 +264,29 @@ void Dummy_GameView::bocBai(const Move& move) {
     moved(move);
 }
 
-void Dummy_GameView::haBai(const Move& move) {
+void Dummy_GameView::layDown(const Move& move) {
     SoundManager::playSFX("sounds/dummy/ancaysao.mp3");
-    congTruDiem(move.name, move.points);
+    addPoints(move.name, move.points);
     setAnim(move.event, move.name);
-    congTruDiem(move.other, move.otherPoints);
+    addPoints(move.other, move.otherPoints);
     setAnim(DummyEffects::Loses, move.other);
     record_.layDown(indexOf(move.name), move.meld);
     moved(move);
 }
 
-void Dummy_GameView::guiBai(const Move& move) {
+void Dummy_GameView::layOff(const Move& move) {
     SoundManager::playSFX("sounds/dummy/ancaysao.mp3");
-    congTruDiem(move.name, move.points);
-    congTruDiem(move.other, move.otherPoints);
+    addPoints(move.name, move.points);
+    addPoints(move.other, move.otherPoints);
     const int who = indexOf(move.name);
     if (record_.layOff(who, move.card, indexOf(move.owner), move.meld))
         cards_->tint(rules::decks::dummy.card(move.card).code, playerColors[who]);
     moved(move);
 }
 
-void Dummy_GameView::danhBai(const Move& move) {
+void Dummy_GameView::discard(const Move& move) {
     SoundManager::playSFX("sounds/dummy/danhbai.mp3");
-    congTruDiem(move.name, move.points);
+    addPoints(move.name, move.points);
     if (move.penalty) setAnim(DummyEffects::Loses, move.name);
     record_.discard(indexOf(move.name), move.card, indexOf(move.other));
     moved(move);
@@ -308,7 +308,7 @@ int Dummy_GameView::setPoints(const std::string& name, int total) {
     return total - std::exchange(record_.seats[who].points, total);
 }
 
-void Dummy_GameView::congTruDiem(const std::string& name, int total) {
+void Dummy_GameView::addPoints(const std::string& name, int total) {
     if (const int change = setPoints(name, total))
         DummyEffects::floatPoints(marks(), change, layout_.points(seatOf(name)->place));
 }

@@ -40,15 +40,15 @@ private:
     void startGame(const json::Value& message);
 
     void enqueue(void (Dummy_GameView::*show)(const Move&), const Move& move);
-    void showBai(const Move& move);
-    void bocBai(const Move& move);
-    void haBai(const Move& move);
-    void guiBai(const Move& move);
-    void danhBai(const Move& move);
+    void turnUp(const Move& move);
+    void drawCard(const Move& move);
+    void layDown(const Move& move);
+    void layOff(const Move& move);
+    void discard(const Move& move);
     void moved(const Move& move);
 
     int setPoints(const std::string& name, int total);  // returns by how much they change
-    void congTruDiem(const std::string& name, int total);
+    void addPoints(const std::string& name, int total);
     void setAnim(int event, const std::string& name);
     void nextTurn(double secondsGone = 0);
     void updateControls();

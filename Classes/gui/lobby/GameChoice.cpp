@@ -79,9 +79,8 @@ bool GameChoice::openSideGame(int game, Feature football) {
 bool GameChoice::enter(int game, const std::function<void()>& changeServer) {
     SoundManager::click();
     const bool isOpen = openLobby(game, changeServer);
-    GameViewManager& screens = GameViewManager::getInstance();
     TableData::getInstance().autoPlayNow = true;
-    screens.silence = -1;  // nobody counts until the server speaks again
+    GameViewManager::getInstance().watch->silence = -1;  // nobody counts until the server speaks again
     Analytics::getInstance().sendFBEvents("GameClick");
     return isOpen;
 }

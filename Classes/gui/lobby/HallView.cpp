@@ -18,6 +18,8 @@ void GameListView::init() {
     topBar_ = XocDiaTopPanel::create();
     topBar_->onRename(whileAlive(this, [this] { checkNameFacebook(); }));
     add(topBar_);
+    // Drawn only when nothing lies above it, whoever opened that.
+    onFrame([this](float) { setVisible(GameManager::getInstance().screenState == GameManager::Hall); });
 }
 
 std::shared_ptr<TopBar> GameListView::topBar() {

@@ -39,7 +39,7 @@ void ServerSwitch::logIn() {
     socket.closeSocket();  // whatever still came from there, he isn't logged in
     ProgressUtil::close(Wait::Login);
     SystemPopup::remove();  // "please wait", of the overlay that gave up as well
-    screens.silence = -1;
+    screens.watch->silence = -1;
     DialogUtil::showReconnectDialog(CFS("connection_error"),
                                     [] { GameViewManager::getInstance().reconnectGame(); });
 }

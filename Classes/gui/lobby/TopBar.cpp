@@ -100,7 +100,11 @@ void XocDiaTopPanel::addTitle() {
     renameButton_->setPosition(title_->boundingBox().right() - renameButton_->size().width / 2,
                                title_->boundingBox().top() - renameButton_->size().height / 2);
     add(renameButton_, 1);
-    showRename(Session::getInstance().needsName);
+    renameButton_->setVisible(false);
+    onFrame([this](float) {
+        const bool inTheHall = !back_->visible();
+        renameButton_->setVisible(inTheHall && Session::getInstance().needsName);
+    });
 }
 
 void XocDiaTopPanel::hideAvatar(bool hidden) {
@@ -108,13 +112,8 @@ void XocDiaTopPanel::hideAvatar(bool hidden) {
     title_->setVisible(hidden);
     back_->setVisible(hidden);
     if (!hidden) return checkBtnHide();
-    showRename(false);
     const std::string title = gameTitle(GameManager::getInstance().currentGameId);
     if (!title.empty()) titleLabel_->setText(title);
-}
-
-void XocDiaTopPanel::showRename(bool needed) {
-    renameButton_->setVisible(needed);
 }
 
 void XocDiaTopPanel::showName(const std::string& name) {
@@ -206,7 +205,7 @@ void XocDiaTopPanel::showVersion() {
                                 "||Ref:" + ConfigManager::getInstance().publisher +
                                 "||Dis_id:" + device.disId;
     const std::string bundle = "||Bundle:" + device.bundleId;
-    HostBridge::getInstance().callOut(12, {program + bundle});
+    HostBridge::getInstance().callOut(HostBridge::TellSupport, {program + bundle});
     showName(program + "\nAdCount:" + device.adCount + "||Apid:" + device.applicationId + bundle);
 }
 

@@ -28,7 +28,6 @@ public:
     void refreshSale() override;
     void checkBtnHide() override;
     void showName(const std::string& name) override;
-    void showRename(bool needed) override;
     void onNapGoldClick() override;
 
     void onRename(std::function<void()> call) { rename_ = std::move(call); }

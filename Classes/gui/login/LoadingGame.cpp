@@ -74,7 +74,7 @@ json::Document LoadingGame::documentOf(const Reply& reply) {
 
 void LoadingGame::onReopen() {
     HostBridge& bridge = HostBridge::getInstance();
-    bridge.callOut(16);
+    bridge.callOut(HostBridge::Application);
     logs::info("Bundle ID: ", bridge.device.bundleId, ", version: ", bridge.device.gameVersion);
     if (bridge.checkInternetConnection()) return checkConfig();
     Stage::current().scene()->run(sequence(delay(1), call(whileAlive(this, [this] {
@@ -109,7 +109,7 @@ void LoadingGame::readLinks(ConfigRows links, const json::Value& document) {
 }
 
 void LoadingGame::registered(const json::Value& document) {
-    HostBridge::getInstance().callOut(1, {"", ""});
+    HostBridge::getInstance().callOut(HostBridge::DeviceId, {"", ""});
     const std::string device = Http::encoded(GameManager::getInstance().deviceId);
     Settings& settings = Stage::current().settings();
     const std::string id = json::text(document, "id");
@@ -154,7 +154,7 @@ void LoadingGame::saveDocConfigDefault(const json::Value& document) {
 void LoadingGame::readExtras(const json::Value& updateInfo) {
     readNoticesAndAppId(updateInfo);
     if (const std::string advertisement = json::text(updateInfo, "adurl"); !advertisement.empty())
-        HostBridge::getInstance().callOut(14,
+        HostBridge::getInstance().callOut(HostBridge::Advertise,
                                           {advertisement, std::to_string(json::integer(updateInfo, "adid"))});
 }
 
@@ -167,7 +167,8 @@ void LoadingGame::readNoticesAndAppId(const json::Value& updateInfo) {
     }
     const std::string& own = config.fbprivateappid;
     if (!json::member(updateInfo, "fbprivateappid").IsNull())
-        HostBridge::getInstance().callOut(3, {own.empty() ? config.fbappid : own});
+        HostBridge::getInstance().callOut(HostBridge::SocialApplication,
+                                          {own.empty() ? config.fbappid : own});
 }
 
 void LoadingGame::offerUpdate(int mode, const json::Value& document) {
@@ -221,7 +222,8 @@ void LoadingGame::gotConfig(const json::Value& document) {
 
     const json::Value& state = json::member(document, "state");
     if (json::flag(state, "show")) return DialogUtil::showMessageDialog(json::text(state, "msg"));
-    HostBridge::getInstance().callOut(6, {config.requestAdminPm ? "ok" : "", config.requestAdminPmContent});
+    HostBridge::getInstance().callOut(HostBridge::Permissions,
+                                      {config.requestAdminPm ? "ok" : "", config.requestAdminPmContent});
     finish();
     Analytics::getInstance().sendFBEvents("AppLauncher");
 }

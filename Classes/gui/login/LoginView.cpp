@@ -90,7 +90,8 @@ void LoginView::regAcc() {
 void LoginView::clickFace() {
     Analytics::getInstance().sendFBEvents("FaLoginClick");
     const ConfigManager& config = ConfigManager::getInstance();
-    if (!config.fbprivateappid.empty()) HostBridge::getInstance().callOut(3, {config.fbappid});
+    if (!config.fbprivateappid.empty())
+        HostBridge::getInstance().callOut(HostBridge::SocialApplication, {config.fbappid});
     if (FacebookInterface::isOpen(FacebookInterface::getStatus()))
         loginWithToken(FacebookInterface::getFacebookAccessToken());
     else

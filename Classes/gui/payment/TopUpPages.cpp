@@ -19,8 +19,6 @@
 
 namespace {
 
-enum HostFunction { AskCompany = 2, SetUpStore = 7, Buy = 8, SendSms = 13 };
-
 constexpr float noteY = 70;
 constexpr OfferStrip::Line priceLine{"fonts/normal_40.fnt", 0.8f, 0.5f};
 constexpr OfferStrip::Style smsStyle{{300, 265}, 50, priceLine, {"fonts/normal_40.fnt", 0.8f, 0, 32}};
@@ -55,14 +53,14 @@ void showLaoOffers(OfferStrip& strip, const std::vector<SmsItemLao>& items) {
 
 void buy(std::size_t product) {
     HostBridge::getInstance().purchases.receipts.productTouched();
-    HostBridge::getInstance().callOut(Buy, {std::to_string(product)});
+    HostBridge::getInstance().callOut(HostBridge::Buy, {std::to_string(product)});
     Analytics::getInstance().sendFBEvents("PurchaseIAPBlock");
 }
 
 }  // namespace
 
 std::shared_ptr<Node> createSmsPage() {
-    HostBridge::getInstance().callOut(AskCompany);
+    HostBridge::getInstance().callOut(HostBridge::PhoneCompany);
     const int company = GameManager::getInstance().smsProviderType;
     std::vector<Offer> offers;
     for (const SmsProvider& sms : ConfigManager::getInstance().smsProviders.of(company)) {
@@ -96,7 +94,8 @@ void initSmsLao(Node& page) {
 
 void sendSms(const std::string& content, const std::string& number) {
     const std::string& name = GameManager::getInstance().user.name;
-    HostBridge::getInstance().callOut(SendSms, {StringUtil::replaceAll(content, "%user%", name), number});
+    HostBridge::getInstance().callOut(HostBridge::SendSms,
+                                      {StringUtil::replaceAll(content, "%user%", name), number});
 }
 
 void StorePage::init() {
@@ -106,7 +105,7 @@ void StorePage::init() {
     ConfigManager& config = ConfigManager::getInstance();
     if (!config.iap) return;
     if (config.iapKey.empty()) config.iapKey = "error";
-    HostBridge::getInstance().callOut(SetUpStore, {config.iapKey});
+    HostBridge::getInstance().callOut(HostBridge::OpenStore, {config.iapKey});
 }
 
 void StorePage::showProducts() {

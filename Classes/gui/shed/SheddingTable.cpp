@@ -100,14 +100,14 @@ void SheddingTable::init(TableRules table, const ShedRules& shed) {
                    2);  // a play that lands low hides no raised card
     panel_ = put(*this, make<ShedPanel>(), {}, rules().buttons.z);
 
-    panel_->play->onClick([this] { onDanhBaiClick(); });
-    panel_->pass->onClick([this] { onBoLuotClick(); });
+    panel_->play->onClick([this] { onPlayClick(); });
+    panel_->pass->onClick([this] { onPassClick(); });
     panel_->deselect->onClick([this] { ownHand_->raise({}); });
     if (shed.sortButton != ShedRules::SortButton::None) addSortButton();
 }
 
 void SheddingTable::addSortButton() {
-    sortButton_ = ButtonUtil::createButtonWithImage("img/button/btn_sort.png", [this] { onXepBaiClick(); });
+    sortButton_ = ButtonUtil::createButtonWithImage("img/button/btn_sort.png", [this] { onSortClick(); });
     sortButton_->setQuick();
     sortButton_->setScale(across(1));
     sortButton_->setVisible(false);
@@ -120,9 +120,9 @@ bool SheddingTable::play(const std::string& event, const json::Value& message) {
         const rules::Codes codes = dealtCodes(message);
         if (beginHand(!codes.empty())) deal(codes, json::text(message, "NName"));
     } else if (event == "dc" && inPlay()) {
-        danhBai(message);
+        playCards(message);
     } else if (event == "cc" && inPlay()) {
-        addBoLuotPlayer(json::text(message, "N"));
+        pass(json::text(message, "N"));
         nextTurn(json::text(message, "NN"));
     } else {
         return false;
@@ -157,7 +157,7 @@ void SheddingTable::deal(const rules::Codes& own, const std::string& first) {
     }
     const double seconds = leaves(shed_.cards - 1) + flight;
     dealEnds_ = Stage::current().clock().now() + toTime(seconds);
-    hand().show(seconds, [this] { finishPhatBai(); });
+    hand().show(seconds, [this] { finishDeal(); });
 }
 
 OwnHand::Row SheddingTable::ownRow(float seatWidth) const {
@@ -183,7 +183,7 @@ void SheddingTable::showCount(ShedSeat& seat) {
     seat.count->setOpacity(230);
 }
 
-void SheddingTable::finishPhatBai() {
+void SheddingTable::finishDeal() {
     if (!dealing()) return;
     ownHand_->land();
     dealt();
@@ -195,7 +195,7 @@ void SheddingTable::finishPhatBai() {
 }
 
 bool SheddingTable::inPlay() {
-    if (followsHand()) finishPhatBai();
+    if (followsHand()) finishDeal();
     return handRuns();
 }
 
@@ -247,7 +247,7 @@ void SheddingTable::nextTurn(const std::string& name) {
     updatePanel();
 }
 
-void SheddingTable::danhBai(const json::Value& message) {
+void SheddingTable::playCards(const json::Value& message) {
     ShedSeat* seat = seatOf<ShedSeat>(json::text(message, "N"));
     if (!seat) return nextTurn(json::text(message, "NN"));
 
@@ -293,7 +293,7 @@ void SheddingTable::showGold(Seat& seat) {
     seat.view->setMoney(seat.player->gold + static_cast<ShedSeat&>(seat).penalties);
 }
 
-void SheddingTable::addBoLuotPlayer(const std::string& name) {
+void SheddingTable::pass(const std::string& name) {
     ShedSeat* seat = seatOf<ShedSeat>(name);
     if (!seat) return;
     removePassMark(*seat);
@@ -319,19 +319,19 @@ void SheddingTable::endRound() {
 
 // --- The own moves. Nothing changes until the server has answered.
 
-void SheddingTable::onDanhBaiClick() {
+void SheddingTable::onPlayClick() {
     const rules::Codes& play = ownHand_->raised();
     rules::Codes left = ownHand_->codes();
     std::erase_if(left, [&](int code) { return rules::holds(play, code); });
     if (mayPlay(left)) SocketZq::getInstance().sendDataGame({{"evt", "dc"}, {"Arr", play}});
 }
 
-void SheddingTable::onBoLuotClick() {
+void SheddingTable::onPassClick() {
     ownHand_->raise({});
     SocketZq::getInstance().sendDataGame({{"evt", "cc"}});
 }
 
-void SheddingTable::onXepBaiClick() {
+void SheddingTable::onSortClick() {
     if (ownHand_->moves()) return;
     bySuit_ = !bySuit_;
     ownHand_->sort(bySuit_ ? rules::bySuit : rules::byRank);

@@ -89,15 +89,15 @@ private:
     void giveHeap(ShedSeat& seat, int cards);
     void showCount(ShedSeat& seat);
     void dealOwn(ShedSeat& seat, const rules::Codes& codes);
-    void finishPhatBai();
-    void danhBai(const json::Value& message);
+    void finishDeal();
+    void playCards(const json::Value& message);
     void showPenalty(ShedSeat& winner, std::int64_t amount);
-    void addBoLuotPlayer(const std::string& name);
+    void pass(const std::string& name);
     void endRound();
     void showResults(const std::vector<ShedResult>& results, bool inMidDeal);
-    void onDanhBaiClick();
-    void onBoLuotClick();
-    void onXepBaiClick();
+    void onPlayClick();
+    void onPassClick();
+    void onSortClick();
 
     ShedRules shed_{};
     CardStyle style_{};

@@ -17,7 +17,7 @@ constexpr int most = 2;  // cards that change hands
 void Exchange::init(std::shared_ptr<OwnHand> hand, std::shared_ptr<Button> send) {
     hand_ = std::move(hand);
     send_ = std::move(send);
-    send_->onClick(whileAlive(this, [this] { onGuiBaiClick(); }));
+    send_->onClick(whileAlive(this, [this] { onSendClick(); }));
     // High enough for raised cards not to hide its number.
     clock_ = put(*this, make<AlarmClock>(AlarmClock::Style{.ringsAt = 5}), inWindow(.5f, .3f) + Vec2{0, 40});
     clock_->ranOut = [this] { timeIsUp(); };
@@ -47,7 +47,7 @@ void Exchange::choose(int cards) {
     send_->setVisible(cards > 0);
 }
 
-void Exchange::onGuiBaiClick() {
+void Exchange::onSendClick() {
     const rules::Codes chosen = hand_->raised();
     if (std::ssize(chosen) != toChoose_)
         return SystemPopup::showWithContent(

@@ -26,7 +26,7 @@ public:
     void receivedCards(const json::Value& message, Vec2 partner);
 
 private:
-    void onGuiBaiClick();
+    void onSendClick();
     void choose(int cards);
 
     std::shared_ptr<OwnHand> hand_;

@@ -11,8 +11,7 @@
 
 namespace {
 
-constexpr int purchase = 103;  // the host's function
-constexpr double guard = 3;    // s; the host's answer ends it sooner
+constexpr double guard = 3;  // s; the host's answer ends it sooner
 
 const std::vector<ListIAPItemVelo>& products() {
     return ConfigManager::getInstance().velo.iap_items;
@@ -48,5 +47,6 @@ void NaptienVelo_IAPList::buy(std::size_t index) {
     after(guard, [&buying] { buying = false; });
     if (index >= products().size() || std::exchange(buying, true)) return;
     HostBridge::getInstance().purchases.receipts.productTouched();
-    HostBridge::getInstance().callOut(purchase, {products()[index].itemid, products()[index].amount});
+    HostBridge::getInstance().callOut(HostBridge::BuyAtVelo,
+                                      {products()[index].itemid, products()[index].amount});
 }

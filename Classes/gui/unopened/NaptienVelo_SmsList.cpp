@@ -7,12 +7,10 @@
 #include "platform/HostBridge.h"
 #include "util/PageView.h"
 
-namespace {
-constexpr int askCompany = 2;  // the host's function
-}
+namespace {}
 
 void NaptienVelo_SmsList::init() {
-    HostBridge::getInstance().callOut(askCompany);
+    HostBridge::getInstance().callOut(HostBridge::PhoneCompany);
     const int company = HostBridge::getInstance().device.carrierType;
     Analytics::getInstance().logEventDetect(company);
     const char* const name = company == 2 ? "dtac" : company == 3 ? "12call" : "truemoney";

@@ -17,7 +17,7 @@ namespace {
 constexpr char digits[] = "0123456789";
 
 void send(const std::string& text, const std::string& number) {
-    HostBridge::getInstance().callOut(13, {text, number});
+    HostBridge::getInstance().callOut(HostBridge::SendSms, {text, number});
 }
 
 std::string forThisUser(const std::string& address) {

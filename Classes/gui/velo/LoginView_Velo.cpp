@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr int signIn = 101;   // the host's function
 constexpr double pace = 0.5;  // s
 
 Settings& settings() {
@@ -56,7 +55,7 @@ void LoginView_Velo::askHost() {
         static_cast<int>(settings().number("id_default", GameId::Poker));
     settings().set("checkLogin", false);
     asking_.stop();
-    asking_ = after(pace, [] { HostBridge::getInstance().callOut(signIn); });
+    asking_ = after(pace, [] { HostBridge::getInstance().callOut(HostBridge::SignIn); });
     waiting_.stop();
     waiting_ = every(pace, [this] { checkLoginPerSecond(); });
 }

@@ -60,7 +60,7 @@ TEST(Hall, AGameOpensItsLobbyOnce) {
         EXPECT_EQ(client.tables.roomList.empty(), tile != poker) << "another game has other rooms";
         EXPECT_TRUE(client.screens.lobbyView);
         EXPECT_TRUE(ProgressUtil::isShown());
-        EXPECT_LT(client.screens.silence, 0);
+        EXPECT_LT(client.screens.watch->silence, 0);
         EXPECT_EQ(client.sent(), Texts{tile == poker ? R"({"evt":"selectG","gameid":8008})"
                                                      : R"({"evt":"selectG","gameid":8005})"});
         EXPECT_EQ(client.analyst.events, Texts{"GameClick"});

@@ -41,7 +41,6 @@ TEST_P(LobbyGallery, EveryTextCanBeRead) {
     picture();
 
     client.session.needsName = true;
-    client.screens.topBar()->showRename(true);
     std::static_pointer_cast<GameListView>(client.screens.hallView)->checkNameFacebook();
     picture();
     client.stage.back();

@@ -19,7 +19,8 @@ struct Renaming : testing::Test {
         client.config.bonus_gold_change_name = 5000;
         client.session.account.social = true;
         client.enterHall({.name = "fb.77"});
-        client.screens.topBar()->showRename(true);
+        client.session.needsName = true;
+        client.stage.step(0);
         client.touch(pencil);
     }
 };

@@ -242,11 +242,11 @@ TEST(Start, ALongTimeOutOfSightReconnects) {
         program.start();
         GameViewManager& screens = Client::current().screens;
         program.stage.resume();
-        EXPECT_FALSE(screens.backgroundReconnect) << "it was never out of sight";
+        EXPECT_FALSE(screens.watch->wasAway) << "it was never out of sight";
 
         screens.showLogin();
         screens.showGameList();
-        screens.silence = 0;
+        screens.watch->silence = 0;
         program.stage.pause();
         program.stage.passWallTime(seconds);
         program.stage.resume();
@@ -265,7 +265,7 @@ TEST(Start, ATimeOutOfSightOverMidnightIsNoticedBySilenceOnly) {
     program.stage.pause();
     program.stage.passWallTime(3600);
     program.stage.resume();
-    EXPECT_FALSE(Client::current().screens.backgroundReconnect);
+    EXPECT_FALSE(Client::current().screens.watch->wasAway);
 }
 
 }  // namespace

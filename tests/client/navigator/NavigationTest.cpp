@@ -136,34 +136,6 @@ TEST(Navigation, WhoCannotPayTenStakesIsOfferedGold) {
     }
 }
 
-TEST(Navigation, ARoomWithSpaceIsChosen) {
-    struct {
-        std::vector<RoomInfo> rooms;
-        Texts pressed;
-    } const cases[] = {
-        {{}, {"lobby.onRoom 1"}},
-        {{{.id = 2, .maxPlayers = 80}, {.id = 3, .players = 19, .maxPlayers = 100}}, {"lobby.onRoom 3"}},
-        {{{.id = 7, .maxPlayers = 81}, {.id = 1, .maxPlayers = 200}}, {}},
-        {{{.id = 7, .maxPlayers = 80}}, {}},
-        {{{.id = 7, .maxPlayers = 80},
-          {.id = 1, .players = 200, .maxPlayers = 200},
-          {.id = 2, .players = 150, .maxPlayers = 200},
-          {.id = 3, .maxPlayers = 40}},
-         {"lobby.onRoom 2"}},
-    };
-    TestClient client;
-    client.openLobby();
-    for (const auto& one : cases) {
-        client.tables.roomList = one.rooms;
-        client.screens.checkListTable();
-        EXPECT_EQ(client.calls.take(), one.pressed);
-    }
-    client.tables.tables.resize(1);
-    client.tables.roomList.clear();
-    client.screens.checkListTable();
-    EXPECT_EQ(client.calls.take(), Texts{});
-}
-
 TEST(Navigation, TheOperatorSwitchesGamesOff) {
     TestClient client;
     client.config.disableGame("8005;9006;8012");
@@ -192,12 +164,12 @@ TEST(Navigation, TheReasonOfAForcedLogOutIsSeenWhateverStandsThere) {
     client.stage.settings().set("clickReconnectVelo", true);
     DialogUtil::showMessageDialog("something else");
     client.stage.step(0);
-    client.screens.silence = 20;
+    client.screens.watch->silence = 20;
     client.stage.scene()->add(Node::create(), 0, tags::networkIndicator);
     client.screens.forceLogOut("logged in elsewhere");
     EXPECT_FALSE(client.stage.tagged(tags::networkIndicator));
     EXPECT_EQ(client.dialog(), "logged in elsewhere");
-    EXPECT_LT(client.screens.silence, 0);
+    EXPECT_LT(client.screens.watch->silence, 0);
     EXPECT_FALSE(client.stage.settings().flag("clickReconnectVelo", true));
     client.press(0);
     EXPECT_TRUE(client.screens.loginView);

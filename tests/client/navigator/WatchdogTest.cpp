@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "navigator/Watchdog.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"
 
@@ -9,11 +8,11 @@ namespace {
 // In the lobby, where the server has just spoken.
 struct WatchdogTest : testing::Test {
     TestClient client;
-    double& silence = client.screens.silence;
+    double& silence = client.screens.watch->silence;
 
     WatchdogTest() {
         client.openLobby();
-        client.stage.scene()->add(Watchdog::create());
+        client.stage.scene()->add(client.screens.watch);
         client.stage.step(0);
         internet(true);
     }
@@ -80,28 +79,17 @@ TEST_F(WatchdogTest, WaitsWhileSomethingElseIsWaitedFor) {
 
 TEST_F(WatchdogTest, AfterALongTimeOutOfSightItReconnectsOnlyWhenItMust) {
     client.sent();  // connected
-    client.screens.backgroundReconnect = true;
+    client.screens.watch->wasAway = true;
     pass(0.1);
     EXPECT_FALSE(client.screens.loginView);
     client.socket.closeSocket();
     pass(0.1);
     EXPECT_FALSE(client.screens.loginView) << "the wish is over";
 
-    client.screens.backgroundReconnect = true;
+    client.screens.watch->wasAway = true;
     pass(0.1);
     EXPECT_TRUE(client.screens.loginView);
     EXPECT_LT(silence, 0);
-}
-
-TEST_F(WatchdogTest, TheHallIsSeenOnlyWhenItIsInFront) {
-    pass(0.1);
-    EXPECT_FALSE(client.screens.hallView->visible());
-    client.session.needsName = true;
-    client.screens.showGameList();
-    client.calls.take();
-    pass(0.1);
-    EXPECT_TRUE(client.screens.hallView->visible());
-    EXPECT_EQ(client.calls.take(), std::vector<std::string>{"bar.showRename 1"});
 }
 
 }  // namespace

@@ -18,16 +18,16 @@ struct DesktopClient : TestClient {
 TEST(DesktopHost, AnswersWhileItIsAsked) {
     DesktopClient client;
     EXPECT_TRUE(client.bridge.checkDeviceCompatibleForFX());
-    client.bridge.callOut(11);
+    client.bridge.callOut(HostBridge::SystemVersion);
     EXPECT_EQ(client.bridge.device.osVersion.rfind("Linux ", 0), 0u) << client.bridge.device.osVersion;
-    client.bridge.callOut(16);
+    client.bridge.callOut(HostBridge::Application);
     EXPECT_EQ(client.bridge.device.bundleId, "a.program");
     EXPECT_EQ(client.bridge.device.gameVersion, "1.0");
 
-    client.bridge.callOut(1, {"", ""});
+    client.bridge.callOut(HostBridge::DeviceId, {"", ""});
     const std::string id = std::exchange(client.game.deviceId, "");
     EXPECT_GE(id.size(), 16u);
-    client.bridge.callOut(1, {"", ""});
+    client.bridge.callOut(HostBridge::DeviceId, {"", ""});
     EXPECT_EQ(client.game.deviceId, id);
 }
 
@@ -40,12 +40,12 @@ TEST(DesktopHost, KnowsWhetherThePortalCanBeReached) {
 TEST(DesktopHost, TellsThePlayerWhatAComputerCannotDo) {
     DesktopClient client;
     const std::pair<std::function<void()>, const char*> cases[] = {
-        {[&] { client.bridge.callOut(7, {"a key"}); }, "no_store"},
+        {[&] { client.bridge.callOut(HostBridge::OpenStore, {"a key"}); }, "no_store"},
         {[&] {
-             client.bridge.callOut(13, {"text", "8085"});
+             client.bridge.callOut(HostBridge::SendSms, {"text", "8085"});
          },
          "no_sms"},
-        {[&] { client.bridge.callOut(15, {"http://share"}); }, "no_facebook"},
+        {[&] { client.bridge.callOut(HostBridge::Share, {"http://share"}); }, "no_facebook"},
         {[&] { FacebookInterface::login(0); }, "no_facebook"},
     };
     for (const auto& [ask, answer] : cases) {
@@ -69,7 +69,7 @@ TEST(DesktopHost, OpensWebAddressesAndNothingElse) {
     DesktopClient client;
     for (const char* address : {"file:///etc/passwd", "--help", ""}) {
         SystemPopup::remove();
-        client.bridge.callOut(5, {address});
+        client.bridge.callOut(HostBridge::OpenAddress, {address});
         EXPECT_EQ(client.popup(), CFS("no_browser")) << address;
     }
     SystemPopup::remove();
@@ -79,7 +79,7 @@ TEST(DesktopHost, OpensWebAddressesAndNothingElse) {
     EXPECT_EQ(client.popup(), "");
 
     setenv("PATH", "/nowhere", 1);
-    client.bridge.callOut(5, {"http://x"});
+    client.bridge.callOut(HostBridge::OpenAddress, {"http://x"});
     EXPECT_EQ(client.popup(), CFS("no_browser"));
     setenv("PATH", path.c_str(), 1);
 }

@@ -13,7 +13,7 @@ TEST(Host, AsksWithNumbersAndReadsTheAnswerAtOnce) {
     EXPECT_TRUE(client.bridge.checkInternetConnection());
     client.host.answers[9] = {{5, "0"}};
     EXPECT_FALSE(client.bridge.checkInternetConnection());
-    client.bridge.callOut(5, {R"(http://x/?a="b")"});
+    client.bridge.callOut(HostBridge::OpenAddress, {R"(http://x/?a="b")"});
     EXPECT_EQ(client.host.requests.back(), R"({"functionName":5,"params":["http://x/?a=\"b\""]})");
     EXPECT_EQ(client.host.requests.front(), R"({"functionName":9,"params":[""]})");
 }

@@ -131,7 +131,7 @@ TEST_F(NoticesTest, TheOverlayKeepsTouchesAndTheBackKeyAndGivesUp) {
     screen->onBack({[&] { return ++heard > 0; }});
     stage.scene()->add(screen);
 
-    client.screens.silence = -1;
+    client.screens.watch->silence = -1;
     ProgressUtil::show(Wait::Tables);
     stage.run(10);
     ProgressUtil::show(Wait::Tables);
@@ -144,19 +144,19 @@ TEST_F(NoticesTest, TheOverlayKeepsTouchesAndTheBackKeyAndGivesUp) {
     stage.run(0.1);
     EXPECT_FALSE(ProgressUtil::isShown());
     EXPECT_EQ(client.popup(), weak);
-    EXPECT_EQ(client.screens.silence, 13);
+    EXPECT_EQ(client.screens.watch->silence, 13);
     stage.touch({640, 360});
     EXPECT_EQ(heard, 1);
 
     // Somebody counts already, and a dialog says enough.
     SystemPopup::remove();
-    client.screens.silence = 5;
+    client.screens.watch->silence = 5;
     DialogUtil::showMessageDialog("!");
     ProgressUtil::show(Wait::Tables);
     stage.run(12.1);
     EXPECT_FALSE(ProgressUtil::isShown());
     EXPECT_EQ(client.popup(), "");
-    EXPECT_EQ(client.screens.silence, 5);
+    EXPECT_EQ(client.screens.watch->silence, 5);
 }
 
 TEST_F(NoticesTest, EachWaitEndsWithItsOwnAnswer) {
