@@ -6,6 +6,7 @@
 #include "AccountEvents.h"
 #include "LobbyEvents.h"
 #include "MyPacketHandler.h"
+#include "config/RemoteConfig.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Stage.h"
 #include "gui/bank/BankEvents.h"
@@ -31,6 +32,7 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
     if (theClient) throw std::logic_error("there is one client at a time");
     theClient = this;
     Stage::current().settings().protect({"user_pass", "accestoken", "sesstionID", "receipts"});
+    forgetOtherPortal(deployment);
     socket.hostNames = deployment.hostNames;
     reportUpwards();
     Stage::current().setBrowser([this](const std::string& address) {

@@ -43,3 +43,12 @@ Deployment Deployment::read(const std::filesystem::path& file) {
             read.hostNames[name.name.GetString()] = json::text(name.value);
     return read;
 }
+
+std::string Deployment::portal() const {
+    std::string all;
+    for (const std::string* address :
+         {&gameServer, &configLinks, &registration, &updateInfo, &configuration, &serverList, &cardPayment,
+          &exchangeRates, &notifications, &installtrackinglink})
+        all += *address + '\n';
+    return all;
+}

@@ -33,4 +33,6 @@ struct Deployment {
     std::string socialNetwork;  // where profile pictures of its users are asked for
 
     std::map<std::string, std::string> hostNames;  // for numeric addresses that old server lists still hold
+
+    std::string portal() const;  // the same for as long as these addresses lead to the same one
 };

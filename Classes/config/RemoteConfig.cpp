@@ -1,8 +1,13 @@
 #include "config/RemoteConfig.h"
 
+#include <algorithm>
 #include <initializer_list>
 
 #include "config/ConfigManager.h"
+#include "config/Deployment.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Stage.h"
+#include "util/StringUtil.h"
 
 namespace {
 
@@ -152,4 +157,29 @@ ConfigRows laoConfiguration() {
         {"game.url_dungsi_gioithieu", &to.url_dungsi_gioithieu},
     };
     return joined({remoteConfiguration(), own});
+}
+
+// --- When the portal is another one.
+
+void forgetOtherPortal(const Deployment& deployment) {
+    Settings& settings = Stage::current().settings();
+    const std::string known = settings.text("portal"), named = deployment.portal();
+    if (known == named) return;
+    settings.set("portal", named);
+
+    std::vector<std::string> answers{"url_dis_register", "url_dis_get_update_info",
+                                     "dis_id",           "mode",
+                                     "listGame",         "Lip",
+                                     "ipsv_default",     "config_?",
+                                     "bcoin_*",          "vnd_*",
+                                     "content_*",        "add_*"};
+    for (const ConfigRow& row : joined({updateInformation(), remoteConfiguration()}))
+        if (!row.key.empty()) answers.push_back(StringUtil::replace(row.key, "%d", "*"));
+    // Whose they are wasn't always written down. They may be newer than the file, so they stay, unless they
+    // lead to a portal on this machine, as the practice portal's do.
+    const bool elsewhere = std::ranges::none_of(answers, [&settings](const std::string& key) {
+        return settings.text(key).find("127.0.0.1") != std::string::npos;
+    });
+    if (known.empty() && elsewhere) return;
+    for (const std::string& keys : answers) settings.forget(keys);
 }

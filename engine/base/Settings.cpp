@@ -1,5 +1,6 @@
 #include "engine/base/Settings.h"
 
+#include <fnmatch.h>
 #include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
@@ -114,6 +115,18 @@ struct Settings::Store {
         wake.notify_one();
     }
 
+    void forget(const std::string& keys) {
+        {
+            std::lock_guard lock(guard);
+            std::erase_if(values, [&](const auto& entry) {
+                if (fnmatch(keys.c_str(), entry.first.c_str(), 0) != 0) return false;
+                (hidden.count(entry.first) ? closedChanged : openChanged) = true;
+                return true;
+            });
+        }
+        wake.notify_one();
+    }
+
     void protect(const std::vector<std::string>& keys) {
         {
             std::lock_guard lock(guard);
@@ -194,6 +207,10 @@ void Settings::set(const std::string& key, std::int64_t value) {
 }
 void Settings::set(const std::string& key, const std::string& value) {
     store_->set(key, value);
+}
+
+void Settings::forget(const std::string& keys) {
+    store_->forget(keys);
 }
 
 void Settings::protect(std::vector<std::string> keys) {

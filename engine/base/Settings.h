@@ -22,6 +22,7 @@ public:
     void set(const std::string& key, std::int64_t value);
     void set(const std::string& key, const std::string& value);
     void set(const std::string& key, const char* value) { set(key, std::string(value)); }
+    void forget(const std::string& keys);  // "fee*": all that begin so
 
     // These keys are encrypted at rest, in a file of their own, and never logged.
     void protect(std::vector<std::string> keys);

@@ -56,6 +56,32 @@ TEST(Config, TextMessageOffersAreKeptInSixPlaces) {
     EXPECT_EQ(kept.of(2)[5].add, "");
 }
 
+TEST(Config, AnswersCountOnlyAtThePortalThatGaveThem) {
+    TestClient client;
+    Settings& settings = client.stage.settings();
+    const Deployment ours{.gameServer = "one.example"}, theirs{.gameServer = "two.example"};
+    const auto survive = [&settings](const std::string& server, const Deployment& named) {
+        settings.set("ipsv_default", server);
+        settings.set("dis_id", "77");
+        settings.set("fee3", 30);
+        settings.set("add_1_7", "8677");
+        settings.set("user_login", "ann");
+        forgetOtherPortal(named);
+        EXPECT_EQ(settings.text("user_login"), "ann");
+        const bool kept = settings.text("ipsv_default") == server;
+        EXPECT_EQ(settings.text("dis_id"), kept ? "77" : "");
+        EXPECT_EQ(settings.number("fee3"), kept ? 30 : 0);
+        EXPECT_EQ(settings.text("add_1_7"), kept ? "8677" : "");
+        return kept;
+    };
+    settings.forget("portal");
+    EXPECT_TRUE(survive("new.example", ours)) << "written by a version that didn't say whose they are";
+    EXPECT_TRUE(survive("127.0.0.1", ours));
+    EXPECT_FALSE(survive("new.example", theirs));
+    settings.forget("portal");
+    EXPECT_FALSE(survive("127.0.0.1", theirs)) << "the practice portal's";
+}
+
 TEST(Config, GamesAreSwitchedOffForPlayersWithTooLittle) {
     TestClient client;
     client.config.minVip = 2;
