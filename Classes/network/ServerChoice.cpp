@@ -7,6 +7,7 @@
 #include "state/GameManager.h"
 #include "util/ConfigLoader.h"
 #include "util/Json.h"
+#include "util/WebService.h"
 
 std::string ServerChoice::currentServer() const {
     return serverAddress.empty() ? defaultServer() : serverAddress;
@@ -32,7 +33,7 @@ std::string ServerChoice::switchServer(const std::string& host) {
 
 ServerAnswer ServerChoice::takeServerList(const Reply& reply) {
     Settings& settings = Stage::current().settings();
-    const json::Document body = json::parse(reply.ok ? reply.body : "");
+    const json::Document body = answerOf("serverList", reply);
     const bool fresh = json::member(body, "Lip").IsString();
     const std::string text = fresh ? json::text(body, "Lip") : settings.text("Lip", CFS("Lip"));
     const auto list = readServerList(text);

@@ -1,5 +1,7 @@
 #include "util/WebService.h"
 
+#include <rapidjson/error/en.h>
+
 #include <string_view>
 #include <utility>
 
@@ -13,11 +15,7 @@ namespace {
 
 void ask(Node* owner, const std::string& url, std::function<void(bool ok, const json::Value&)> onReply) {
     auto answered = whileAlive(owner, [onReply = std::move(onReply)](const Reply& reply) {
-        std::string_view body = reply.body;
-        if (body.starts_with("\xEF\xBB\xBF")) body.remove_prefix(3);  // a byte order mark
-        const json::Document answer = json::parse(reply.ok ? body : "");
-        if (answer.IsNull()) logs::warning("answer ", reply.status, " from ", hostForLog(reply.url));
-        onReply(reply.ok, answer);
+        onReply(reply.ok, answerOf(hostForLog(reply.url), reply));
     });
     Http::get(url, [answered = std::move(answered),
                     busy = ProgressUtil::showWhileHeld()](const Reply& reply) mutable {
@@ -27,6 +25,19 @@ void ask(Node* owner, const std::string& url, std::function<void(bool ok, const 
 }
 
 }  // namespace
+
+json::Document answerOf(const std::string& service, const Reply& reply) {
+    if (!reply.ok) {
+        logs::warning(service, reply.status ? " answers " + std::to_string(reply.status) : " can't be had");
+        return {};
+    }
+    std::string_view body = reply.body;
+    if (body.starts_with("\xEF\xBB\xBF")) body.remove_prefix(3);  // a byte order mark
+    json::Document answer = json::parse(body);
+    if (answer.HasParseError())
+        logs::warning(service, " answers no JSON: ", rapidjson::GetParseError_En(answer.GetParseError()));
+    return answer;
+}
 
 void getJson(Node* owner, const std::string& url, std::function<void(const json::Value&)> onOk,
              std::function<void()> onFail) {

@@ -29,6 +29,11 @@ std::string answer(const WebServer::Asked& asked) {
     const std::string path = asked.path();
     if (path == "/hello") return WebServer::page("hello");
     if (path == "/echo") return WebServer::page(asked.line + "|" + asked.headers + "|" + asked.body);
+    if (path == "/packed")  // the same, by gzip
+        return WebServer::page(
+            std::string("\037\213\010\0\0\0\0\0\002\003\313\110\315\311\311\007\0\206\246\020\066\005\0\0\0",
+                        25),
+            "200 OK", "Content-Encoding: gzip\r\n");
     if (path == "/moved") return WebServer::page("", "302 Found", "Location: /hello\r\n");
     if (path == "/to-file") return WebServer::page("", "302 Found", "Location: file:///etc/passwd\r\n");
     if (path == "/circle") return WebServer::page("", "302 Found", "Location: /circle\r\n");
@@ -45,6 +50,7 @@ TEST(Http, SaysWhatBecameOfARequest) {
         std::string body;
     } cases[] = {
         {"/hello", true, 200, "hello"},
+        {"/packed", true, 200, "hello"},
         {"/moved", true, 200, "hello"},
         {"/none", false, 404, "nothing here"},
         {"/cut", false, 200, ""},

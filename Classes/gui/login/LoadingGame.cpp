@@ -19,6 +19,7 @@
 #include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/StringUtil.h"
+#include "util/WebService.h"
 
 namespace {
 
@@ -63,13 +64,16 @@ void LoadingGame::request(Step step, Request asked, void (LoadingGame::*onAnswer
                }));
 }
 
-json::Document LoadingGame::answer(Step, const Reply& reply) {
-    return documentOf(reply);
+json::Document LoadingGame::answer(Step step, const Reply& reply) {
+    return documentOf(step, reply);
 }
 
-json::Document LoadingGame::documentOf(const Reply& reply) {
+json::Document LoadingGame::documentOf(Step step, const Reply& reply) {
+    // As the operator's own files call them.
+    static constexpr const char* services[]{"configLinks", "registration", "updateInfo", "url_payment_config",
+                                            "configuration"};
     logs::debug("result : ", reply.body);
-    return json::parse(reply.ok ? reply.body : "");
+    return answerOf(services[step - Links], reply);
 }
 
 void LoadingGame::onReopen() {

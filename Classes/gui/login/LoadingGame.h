@@ -39,7 +39,7 @@ protected:
     virtual void readOffers(const json::Value& configuration);
     static void loadDefaultConfigUrl();  // there is no configuration
 
-    static json::Document documentOf(const Reply& reply);  // null when it failed or says no JSON
+    static json::Document documentOf(Step step, const Reply& reply);  // null when it failed or says no JSON
     static void readNoticesAndAppId(const json::Value& updateInfo);
 
 private:

@@ -2,7 +2,6 @@
 
 #include "config/ConfigManager.h"
 #include "config/RemoteConfig.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
 
@@ -16,10 +15,7 @@ json::Document LoadingGame_Velo::freshOrKept(Step step, const Reply& reply) {
     Settings& settings = Stage::current().settings();
     const std::string key = "config_" + std::to_string(step);
     // A hotel's login page must not take the place of what has worked.
-    if (documentOf(reply).IsObject())
-        settings.set(key, reply.body);
-    else
-        logs::warning("Load Fail config", static_cast<int>(step));
+    if (documentOf(step, reply).IsObject()) settings.set(key, reply.body);
     return json::parse(settings.text(key));
 }
 

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "Application.h"
+#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "network/ServerChoice.h"
 #include "support/TestClient.h"
@@ -118,6 +119,21 @@ TEST(Start, NonsenseIsNoAnswer) {
     EXPECT_EQ(program.reply("<html>Please log in to this network</html>"), "http://built-in/update/5/d%201");
     EXPECT_EQ(program.reply("7"), "http://kept");
     EXPECT_TRUE(program.atLogin());
+}
+
+TEST(Start, TheLogSaysWhichServiceIsWrong) {
+    std::string log;
+    logs::setSink([&log](LogLevel level, const std::string& line) {
+        if (level == LogLevel::Warning) log += line + '\n';
+    });
+    Program program;
+    program.start();
+    program.reply("PIN 1234", 404);
+    program.reply("{\"id\":\"1234\"\n\"a\":1}");
+    logs::setSink({});
+    EXPECT_EQ(log,
+              "configLinks answers 404\n"
+              "registration answers no JSON: Missing a comma or '}' after an object member.\n");
 }
 
 TEST(Start, TheOperatorOffersAnUpdateOrStops) {
