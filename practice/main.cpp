@@ -1,9 +1,12 @@
 #include <poll.h>
+#include <sys/socket.h>
 #include <sys/syscall.h>
+#include <sys/un.h>
 #include <unistd.h>
 
 #include <chrono>
 #include <csignal>
+#include <cstddef>
 #include <cstdlib>
 #include <fstream>
 #include <iostream>
@@ -41,28 +44,26 @@ private:
     bool gone_ = false;
 };
 
-// An address that is taken most likely belongs to another player's portal, which serves this client too. When
-// that one ends, this takes over.
-std::unique_ptr<practice::Portal> open(const practice::Places& places, practice::Speech speech,
-                                       const Client& client) {
-    for (std::string problem; client.plays();) {
-        try {
-            auto portal =
-                std::make_unique<practice::Portal>(places, FENDRIX_ASSETS, std::random_device()(), speech);
-            std::cout << "practice portal: open at " << places.gameServer << std::endl;
-            return portal;
-        } catch (const std::runtime_error& taken) {
-            if (std::exchange(problem, taken.what()).empty())
-                std::cout << "practice portal: " << problem << ", waiting for it" << std::endl;
-        }
-        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+// One portal serves all players of an address. It holds this name, which is free again as soon as it ends,
+// however that comes.
+class Turn {
+public:
+    explicit Turn(const std::string& address) {
+        const std::string name = "fendrix practice portal " + address;
+        length_ = static_cast<socklen_t>(offsetof(sockaddr_un, sun_path) + 1 +
+                                         name.copy(name_.sun_path + 1, sizeof name_.sun_path - 1));
     }
-    return nullptr;
-}
+    bool come() { return bind(socket_, reinterpret_cast<const sockaddr*>(&name_), length_) == 0; }
+
+private:
+    const int socket_ = socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+    sockaddr_un name_{.sun_family = AF_UNIX, .sun_path = {}};  // begins with 0: it is no file
+    socklen_t length_ = 0;
+};
 
 }  // namespace
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     std::ifstream file(count > 1 ? arguments[1] : "");
     if (count > 4 || !file) {
         std::cerr
@@ -79,13 +80,23 @@ int main(int count, char** arguments) {
     std::signal(SIGTERM, stop);
     std::signal(SIGINT, stop);
     const Client client(count > 2 ? arguments[2] : nullptr);
+    Turn turn(places.gameServer);
+    for (bool told = false; !turn.come(); std::this_thread::sleep_for(std::chrono::milliseconds(200))) {
+        if (!client.plays()) return 0;
+        if (!std::exchange(told, true))
+            std::cout << "practice portal: another one is open at " << places.gameServer << std::endl;
+    }
     const bool english = count > 3 && arguments[3] == std::string("en");
-    const auto portal = open(places, {english}, client);
+    practice::Portal portal(places, FENDRIX_ASSETS, std::random_device()(), {english});
+    std::cout << "practice portal: open at " << places.gameServer << std::endl;
 
     using Clock = std::chrono::steady_clock;
     for (auto last = Clock::now(); client.plays();) {
-        portal->serve(100);
+        portal.serve(100);
         const auto now = Clock::now();
-        portal->pass(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        portal.pass(std::chrono::duration<double>(now - std::exchange(last, now)).count());
     }
+} catch (const std::exception& error) {
+    std::cerr << arguments[1] << ": " << error.what() << '\n';
+    return 1;
 }
