@@ -68,27 +68,28 @@ GLuint compiled(GLenum kind, const char* code) {
     throw std::runtime_error("shader: " + why);
 }
 
-void openHidden() {
-    const bool ready = SDL_WasInit(SDL_INIT_VIDEO) || SDL_VideoInit("offscreen") == 0;
+}  // namespace
+
+GlCanvas::Home::Home() {
+    const bool ready = SDL_GetCurrentVideoDriver() || SDL_VideoInit("offscreen") == 0;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_Window* window =
-        ready ? SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN) : nullptr;
-    if (!window || !SDL_GL_CreateContext(window))
-        throw std::runtime_error(std::string("no OpenGL: ") + SDL_GetError());
+    if (ready) window = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+    if (window) context = SDL_GL_CreateContext(window);
+    if (!context) throw std::runtime_error(std::string("no OpenGL: ") + SDL_GetError());
 }
-
-}  // namespace
 
 GlCanvas& GlCanvas::get() {
     // Never destroyed: pictures may die later than any window, and drivers leak when their context is closed.
-    static GlCanvas* only = nullptr;
-    if (!only) {
-        if (!SDL_GL_GetCurrentContext()) openHidden();
-        only = new GlCanvas;
-    }
+    static GlCanvas* const only = new GlCanvas;
+    if (!SDL_GL_GetCurrentContext()) SDL_GL_MakeCurrent(only->home_.window, only->home_.context);
     return *only;
+}
+
+void GlCanvas::leave() {
+    SDL_GL_MakeCurrent(nullptr, nullptr);
+    SDL_TLSCleanup();  // this thread may end
 }
 
 GlCanvas::GlCanvas() : plain_(program(plainCode)), masked_(program(maskedCode)) {

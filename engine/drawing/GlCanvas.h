@@ -7,14 +7,17 @@
 #include "engine/drawing/Clipping.h"
 #include "engine/drawing/TexturePages.h"
 
+struct SDL_Window;
+
 // Draws with OpenGL ES 2. Neighbours on one texture page are drawn in one call; neither clipping nor blending
 // interrupts it.
 //
-// A process has one GL context and so one of these, both until it ends. A window makes its context current
-// before the first call; without a window, a context is opened that nobody sees.
+// A process has one GL context and so one of these, both until it ends. They belong to a small window that
+// nobody sees; a real one takes the context over for as long as it is there.
 class GlCanvas : public Canvas {
 public:
-    static GlCanvas& get();
+    static GlCanvas& get();  // for the thread that calls, once the one before has left
+    static void leave();
 
     using Draw = std::function<void(Canvas&)>;
     // A frame of the window: the given design units fill this part of it, in pixels; the rest is black.
@@ -29,6 +32,11 @@ public:
     void pop() override { sheet_.openings.pop_back(); }
 
 private:
+    struct Home {
+        SDL_Window* window = nullptr;
+        void* context = nullptr;
+        Home();
+    };
     using Page = TexturePages::Page;
     struct Program {
         GLuint id = 0;
@@ -57,6 +65,7 @@ private:
     void cut(Polygon shape, std::size_t opening);
     void flush(Size shown);
 
+    const Home home_;  // comes first
     TexturePages pages_;
     Program plain_, masked_;
     GLuint corners_ = 0, indices_ = 0;

@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
+#include "engine/drawing/GlCanvas.h"
 #include "engine/drawing/Picture.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Node.h"
@@ -65,6 +66,11 @@ Stage::~Stage() {
     http_ = nullptr;
     inbox_->close();
     emptyBin();
+    animations_.clear();
+    skeletons_.clear();
+    fonts_ = nullptr;
+    pictures_ = nullptr;
+    GlCanvas::leave();  // the next stage may stand on another thread
     theStage = nullptr;
 }
 

@@ -26,8 +26,17 @@ constexpr struct {
     {SDLK_HOME, Key::Home},       {SDLK_END, Key::End},       {SDLK_TAB, Key::Tab},
 };
 
-[[noreturn]] void fail() {
-    throw std::runtime_error(std::string("can't open a window: ") + SDL_GetError());
+[[noreturn]] void fail(const std::string& why) {
+    throw std::runtime_error("can't open a window: " + why);
+}
+
+// Where there is no display SDL would show everything to nobody. Tests want that, and say so.
+void openDisplay() {
+    if (SDL_GetCurrentVideoDriver()) return;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail(SDL_GetError());
+    if (SDL_GetCurrentVideoDriver() != std::string("offscreen") || SDL_getenv("SDL_VIDEODRIVER")) return;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    fail("there is no display");
 }
 
 }  // namespace
@@ -35,18 +44,14 @@ constexpr struct {
 Window::Window(Stage& stage, const std::string& title) : stage_(stage) {
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // X's own way knows no OpenGL ES on many machines
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-    // All drawing of a process shares one context, which a canvas without a window may have opened before.
+    openDisplay();
+    GlCanvas::get();
     const SDL_GLContext context = SDL_GL_GetCurrentContext();
-    if (SDL_InitSubSystem(context ? SDL_INIT_EVENTS : SDL_INIT_VIDEO) != 0) fail();
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const auto [width, height] = stage.size();
     window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                static_cast<int>(width), static_cast<int>(height),
                                SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!window_) fail();
-    if (context ? SDL_GL_MakeCurrent(window_, context) != 0 : !SDL_GL_CreateContext(window_)) fail();
+    if (!window_ || SDL_GL_MakeCurrent(window_, context) != 0) fail(SDL_GetError());
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
     stage.setEventSource([this] {
@@ -59,12 +64,12 @@ Window::Window(Stage& stage, const std::string& title) : stage_(stage) {
     });
 }
 
-// The window itself stays, out of sight, because the canvas needs its context to the end.
 Window::~Window() {
     stage_.setEventSource(nullptr);
     stage_.input().onFocus(nullptr);
     stage_.inbox()->onPost(nullptr);
-    SDL_HideWindow(window_);
+    SDL_DestroyWindow(window_);
+    GlCanvas::get();  // what dies later needs its context
 }
 
 void Window::run() {

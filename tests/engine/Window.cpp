@@ -7,7 +7,7 @@
 #include <future>
 #include <thread>
 
-#include "engine/scene/Node.h"
+#include "engine/scene/ColorLayer.h"
 #include "support/TestStage.h"
 
 namespace {
@@ -101,6 +101,18 @@ TEST_F(Windows, HearWhatOtherThreadsSayWhileTheyAreMinimised) {
     });
     changeWindow(SDL_WINDOWEVENT_MINIMIZED);
     window.run();
+}
+
+// As a host does that starts the client anew at each press of a button.
+TEST(WindowsTest, OpenOnOneThreadAfterTheOther) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    for (const Color color : {Color::red, Color::blue})
+        std::thread([color] {
+            TestStage stage;
+            const Window window(stage, "test");
+            stage.scene()->add(ColorLayer::create(color));
+            EXPECT_EQ(stage.colorAt({10, 10}), color);
+        }).join();
 }
 
 }  // namespace
