@@ -50,8 +50,6 @@ tfoot { display: table-footer-group; }
 tr { display: table-row; }
 td, th { display: table-cell; padding: 2px 4px; vertical-align: middle; }
 th { text-align: center; }
-table[border] td, table[border] th { border: 1px solid #808890; }
-table[border="0"] td, table[border="0"] th { border: 0; }
 img, br { display: inline-block; }
 
 img[align="left"], table[align="left"] { float: left; }

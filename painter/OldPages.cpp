@@ -26,7 +26,10 @@ void addLooks(const element::ptr& of, Inner inner) {
     const std::string_view tag = of->get_tagName();
     if (tag == "a" && of->get_attr("href")) of->add_style(inner.links, "");
     if (tag == "td" || tag == "th") of->add_style(inner.cells, "");
-    if (tag == "table") inner.cells.clear();
+    if (tag == "table") {
+        const char* const border = of->get_attr("border");
+        inner.cells = border && std::string_view(border) != "0" ? "border: 1px solid #808890;" : "";
+    }
 
     std::string own;
     const struct {
@@ -51,6 +54,11 @@ void addLooks(const element::ptr& of, Inner inner) {
     for (int i = 0; i < children; ++i) addLooks(of->get_child(i), inner);
 }
 
+void setStyle(element& of, const std::string& style) {
+    of.add_style(style, "");
+    of.parse_styles(true);
+}
+
 // Follows the texts of one block.
 class Lines {
 public:
@@ -59,17 +67,12 @@ public:
         for (int i = 0; i < children; ++i) add(of->get_child(i));
     }
     void end() {
-        if (break_) set(*break_, "display: none");
+        if (break_) setStyle(*break_, "display: none");
         break_ = nullptr;
         written_ = false;
     }
 
 private:
-    static void set(element& lineBreak, const std::string& style) {
-        lineBreak.add_style(style, "");
-        lineBreak.parse_styles(true);
-    }
-
     void add(const element::ptr& next) {
         const litehtml::style_display display = next->get_display();
         if (display == litehtml::display_none || next->is_white_space()) return;
@@ -77,11 +80,11 @@ private:
             const bool ends = written_;
             end();
             if (next->get_attr("clear"))
-                set(*next, "display: block; clear: both");
+                setStyle(*next, "display: block; clear: both");
             else if (ends)
                 break_ = next;
             else
-                set(*next, "display: block; height: " + std::to_string(next->line_height()) + "px");
+                setStyle(*next, "display: block; height: " + std::to_string(next->line_height()) + "px");
         } else if (next->get_float() != litehtml::float_none || !next->in_normal_flow()) {
             Lines().readWhole(next);
         } else if (display == litehtml::display_inline) {
@@ -110,6 +113,14 @@ private:
 void OldRoot::parse_attributes() {
     html_tag::parse_attributes();
     addLooks(shared_from_this(), {});
+}
+
+void unstick(const element::ptr& page) {
+    const char* const position = page->get_style_property("position", false);  // a text has none
+    if (position && std::string_view(position).ends_with("sticky"))
+        setStyle(*page, "position: static !important");
+    const int children = static_cast<int>(page->get_children_count());
+    for (int i = 0; i < children; ++i) unstick(page->get_child(i));
 }
 
 void endLines(const element::ptr& page) {

@@ -12,6 +12,10 @@ public:
     void parse_attributes() override;
 };
 
+// What sticks to the window's edge while one scrolls would lie there over what comes next: it stays in its
+// place.
+void unstick(const litehtml::element::ptr& page);
+
 // A <br> ends its line. To litehtml it begins the next one, which is as good only between two texts: before a
 // table there would be an empty line, and after one it would be missing.
 void endLines(const litehtml::element::ptr& page);

@@ -36,6 +36,7 @@ Page::Page(Library& library, const Library::File& file, int width, int height)
       paper_(library, address_, static_cast<int>(width / zoom), static_cast<int>(height / zoom)) {
     style_.load_master_stylesheet(defaultStyle);
     document_ = litehtml::document::createFromUTF8(toUtf8(file.body).c_str(), &paper_, &style_);
+    unstick(document_->root());
     endLines(document_->root());
     int room = static_cast<int>(width / zoom);
     document_->render(room);

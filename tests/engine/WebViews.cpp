@@ -149,6 +149,18 @@ TEST(WebViews, ColorsMayBeAttributes) {
     EXPECT_EQ(reader.colorAt(300, 300), green);
 }
 
+TEST(WebViews, HeadersAndTablesKeepToThemselves) {
+    Reader reader;
+    reader.open("http://a.example/", R"(<style>* { margin: 0 } div { height: 20px }</style>
+        <div style="position: sticky; top: 0; background: red"></div><div style="background: blue"></div>
+        <table border=0 cellspacing=0 cellpadding=0><tr><td>
+        <table border=1 bordercolor=red cellspacing=0><tr><td width=100 height=50></table></table>)");
+    ASSERT_TRUE(reader.hears("finished "));
+    EXPECT_EQ(reader.colorAt(10, 15), red);
+    EXPECT_EQ(reader.colorAt(10, 45), blue);
+    EXPECT_NE(reader.colorAt(50, 62), Color::white) << "the inner table has lines";
+}
+
 TEST(WebViews, SayWhenAPageCantBeShown) {
     std::string tables = "x", wide = "<td colspan=100000000 rowspan=100000000>x";
     for (int i = 0; i < 30; ++i) tables = "<table><tr><td>" + tables;
