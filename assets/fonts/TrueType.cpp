@@ -8,6 +8,12 @@
 
 namespace {
 
+std::string read(const std::filesystem::path& file) {
+    std::ostringstream all;
+    all << std::ifstream(file, std::ios::binary).rdbuf();
+    return all.str();
+}
+
 uint32_t number(const std::string& font, size_t at, int bytes) {
     uint32_t value = 0;
     for (int i = 0; i < bytes; ++i) value = value << 8 | static_cast<unsigned char>(font.at(at + i));
@@ -40,11 +46,18 @@ void tightenLines(std::string& font, int above, int below) {
 
 void copyTrueType(const std::filesystem::path& file) {
     // Where the Thai font is not installed, only its letters are missing.
-    const std::filesystem::path thai = file.stem() == "tahoma" ? findFont("Laksaman-Bold.ttf") : "";
-    std::ifstream in(thai.empty() ? fontFile("DejaVuSansCondensed.ttf") : thai, std::ios::binary);
-    std::ostringstream all;
-    all << in.rdbuf();
-    std::string font = all.str();
-    if (!thai.empty()) tightenLines(font, 1000, 270);
+    const bool thai = file.stem() == "tahoma" && !findFont("Laksaman-Bold.ttf").empty();
+    std::string font = read(fontFile(thai ? "Laksaman-Bold.ttf" : "DejaVuSansCondensed.ttf"));
+    if (thai) tightenLines(font, 1000, 270);
     std::ofstream(file, std::ios::binary) << font;
+
+    // Whoever passes the font on has to pass these on as well.
+    std::ofstream notice(std::filesystem::path(file).replace_extension(".txt"));
+    notice << "As a stand-in " << file.filename().string() << " is ";
+    if (thai)
+        notice << "Laksaman Bold with its lines closer together.\n\n"
+               << read("/usr/share/doc/fonts-tlwg-laksaman-ttf/copyright") << '\n'
+               << read("/usr/share/common-licenses/GPL-2");
+    else
+        notice << "DejaVu Sans Condensed.\n\n" << read("/usr/share/doc/fonts-dejavu-extra/copyright");
 }
