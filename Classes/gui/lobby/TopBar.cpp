@@ -67,8 +67,11 @@ void XocDiaTopPanel::init() {
     hideAvatar(false);
     refreshSale();
     // Many messages change the gold, and come when the screen that they are for has gone.
-    onFrame(
-        [this](float) { gold_->setText(StringUtil::formatNumber(GameManager::getInstance().user.gold)); });
+    onFrame([this](float) {
+        gold_->setText(StringUtil::formatNumber(GameManager::getInstance().user.gold));
+        const bool inTheHall = !back_->visible();
+        renameButton_->setVisible(inTheHall && Session::getInstance().needsName);
+    });
     onBack({.pressed = [] { return GameManager::getInstance().screenState == GameManager::Lobby; },
             .released =
                 [this] {
@@ -101,10 +104,6 @@ void XocDiaTopPanel::addTitle() {
                                title_->boundingBox().top() - renameButton_->size().height / 2);
     add(renameButton_, 1);
     renameButton_->setVisible(false);
-    onFrame([this](float) {
-        const bool inTheHall = !back_->visible();
-        renameButton_->setVisible(inTheHall && Session::getInstance().needsName);
-    });
 }
 
 void XocDiaTopPanel::hideAvatar(bool hidden) {

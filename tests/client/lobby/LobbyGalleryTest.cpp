@@ -54,10 +54,12 @@ TEST_P(LobbyGallery, EveryTextCanBeRead) {
     picture();
 
     client.screens.showGameList();
+    client.stage.step(0);
     client.touch("img/button/homthu.png");
     client.receive(R"({"evt":"20","data":"[]"})");
     picture();
     client.stage.back();
+    client.stage.step(0);
     client.touch("img/button/button2-2.png");
     picture();
     client.closeDialog();

@@ -105,6 +105,7 @@ TEST(TopBar, GoesToTheLobbyAndBack) {
     client.tables.roomList.resize(1);
     client.stage.back();
     EXPECT_FALSE(client.screens.lobbyView);
+    client.stage.step(0);
     EXPECT_TRUE(client.tables.roomList.empty());
     EXPECT_EQ(client.sent(), Texts{"packet 146"}) << "no more tables, please";
     EXPECT_FALSE(client.tables.playNow);

@@ -87,6 +87,7 @@ TEST(Mailbox, ReadingANewLetterTellsTheServerAndTheBadge) {
     EXPECT_EQ(client.game.screenState, GameManager::Mailbox);
     client.stage.back();
     EXPECT_EQ(client.game.screenState, GameManager::Hall);
+    client.stage.step(0);
     EXPECT_TRUE(client.shows("8"));
     EXPECT_TRUE(client.mail.playerMails.empty());
 
