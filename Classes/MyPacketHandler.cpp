@@ -121,7 +121,7 @@ void handle(Client& client, const ServiceTransportPacket& packet) {
     // Not what it says: in letters that is private, or the code of a prize card.
     const std::string event = json::text(message, "evt");
     logs::debug("ServiceTransportPacket: ", event, ", ", text.size(), " bytes");
-    if (!client.spending.isEcho(event, text)) client.events.handle(message);
+    client.events.handle(message);
 }
 
 void handle(Client& client, const GameTransportPacket& packet) {

@@ -78,7 +78,6 @@ void SocketZq::dispatchResponseCallbacks() {
 }
 
 void SocketZq::sendService(const json::Object& message, Late late) {
-    if (late == Late::Dropped) ++spendings_;
     sendPacket(ServiceTransportPacket{.serviceData = message.text()}, late);
 }
 

@@ -49,7 +49,6 @@ public:
     // --- The two channels. Everything that a feature has to say goes through one of them; the message's
     // "evt" says what it is. Late::Dropped is for what spends or moves gold or changes the account.
     void sendService(const json::Object& message, Late late = Late::Sent);
-    int spendings() const { return spendings_; }  // how many messages of the latter kind there were
     // To the table that the player sits at. It has gone on without him when there is a connection again.
     void sendDataGame(const json::Object& message);
 
@@ -91,6 +90,5 @@ private:
 
     const Handler handler_;
     Connection connection_;
-    int spendings_ = 0;
     Timer tick_;
 };

@@ -1,7 +1,6 @@
 #include "network/Spending.h"
 
 #include <algorithm>
-#include <set>
 
 #include "engine/scene/Stage.h"
 #include "network/SocketZq.h"
@@ -39,7 +38,7 @@ bool Spending::begin(Wait answer) {
     if (isFree)
         requests_.push_back({answer, 0, {}});
     else
-        SystemPopup::showWithContent(CFS("weak_connection"));
+        SystemPopup::showWithContent(CFS("not_answered"));
     return isFree;
 }
 
@@ -64,15 +63,4 @@ void Spending::loggedIn() {
 void Spending::giveUp(Wait answer) {
     answered(answer);
     DialogUtil::showOutcome(CFS("outcome_unknown"));
-}
-
-bool Spending::isEcho(const std::string& event, const std::string& message) {
-    static const std::set<std::string> outcomes{"10", "13",        "fb",        "betfootball",
-                                                "xs", "iapResult", "changepass"};
-    if (!outcomes.contains(event)) return false;
-    const int asked = SocketZq::getInstance().spendings();
-    if (std::exchange(asked_, asked) != asked) answers_.clear();
-    const Time now = Stage::current().clock().now();
-    const auto [known, isNew] = answers_.try_emplace(message, now);
-    return !isNew && now < std::exchange(known->second, now) + toTime(longestWait);
 }

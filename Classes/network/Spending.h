@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-#include <string>
 #include <vector>
 
 #include "engine/base/Clock.h"
@@ -25,9 +23,6 @@ public:
     void refused();   // whichever was asked first
     void loggedIn();  // what was asked on an earlier connection won't be answered any more
 
-    // A server may say a thing twice: word for word, and nothing was asked in between.
-    bool isEcho(const std::string& event, const std::string& message);
-
 private:
     struct Request {
         Wait answer;
@@ -37,6 +32,4 @@ private:
     void giveUp(Wait answer);
 
     std::vector<Request> requests_;  // the oldest first
-    std::map<std::string, Time> answers_;
-    int asked_ = 0;  // by then
 };

@@ -112,7 +112,8 @@ TEST_P(PaidOnce, AndThePlayerReadsIt) {
     live(150);
     EXPECT_EQ(client.account().gold, before + errand.gold);
     // A receipt has arrived even if nobody says so: the store has told him, and his gold is shown.
-    EXPECT_EQ(read.size(), isPurchase && luck == Luck::Lost ? 0U : 1U) << testing::PrintToString(read);
+    const std::size_t told = luck == Luck::Twice ? 2 : isPurchase && luck == Luck::Lost ? 0 : 1;
+    EXPECT_EQ(read.size(), told) << testing::PrintToString(read);
     client.socket.sendUAG();
     client.pass(1);
     EXPECT_EQ(client.game.user.gold, client.account().gold);

@@ -74,6 +74,15 @@ TEST(BankEvents, AnOpenBankAsksForWhatATransferChanged) {
     EXPECT_EQ(client.sent(), (Texts{R"({"evt":"uag"})", R"({"evt":"15","T":12,"P":0})"}));
 }
 
+TEST(BankEvents, WhatIsSaidAgainIsReadAgain) {
+    TestClient client;
+    for (int times = 0; times < 2; ++times) {
+        client.receive(R"({"evt":"13","data":"You need 10,000 Gold for this table."})");
+        EXPECT_EQ(client.dialog(), "You need 10,000 Gold for this table.");
+        client.press(0);
+    }
+}
+
 TEST(SideGames, BetsAreAnswered) {
     TestClient client;
     client.receive(R"({"evt":"fb","error":2,"AG":5})");

@@ -107,7 +107,7 @@ TEST_F(ProfileTest, APasswordIsNotChangedAgainWhileTheLastChangeMayBeAnswered) {
     changePassword("secret0", "secret1");
     changePassword("secret0", "secret2");
     EXPECT_EQ(sent(), Texts{R"({"evt":"changepass","OP":"secret0","NP":"secret1"})"});
-    EXPECT_EQ(popup(), CFS("weak_connection"));
+    EXPECT_EQ(popup(), CFS("not_answered"));
     receive(R"({"evt":"changepass","error":1})");
     EXPECT_EQ(stage.settings().text("user_pass"), "secret1");
     EXPECT_EQ(takeDialog(), CFS("change_pass_succes"));
