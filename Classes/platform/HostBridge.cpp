@@ -33,6 +33,11 @@ void purchaseEnded(const char* event) {
     SocketZq::getInstance().sendUAG();
 }
 
+void purchaseRefused(const char* event) {
+    HostBridge::getInstance().purchases.receipts.refused();
+    purchaseEnded(event);
+}
+
 bool isOn(const std::string& text) {
     return StringUtil::stringToInt(text) != 0;
 }
@@ -66,8 +71,8 @@ const std::map<int, std::function<void(Text)>>& answers() {
         {8, [](Text) { purchases().showErrIAP(); }},
         {9, [](Text receipt) { purchases().procesPurcharseToServer(receipt); }},
         {107, [](Text) { purchaseEnded("PurchaseIAPSuccess"); }},
-        {108, [](Text) { purchaseEnded("PurchaseIAPFail"); }},
-        {109, [](Text) { purchaseEnded("PurchaseIAPCancel"); }},
+        {108, [](Text) { purchaseRefused("PurchaseIAPFail"); }},
+        {109, [](Text) { purchaseRefused("PurchaseIAPCancel"); }},
         // Accounts: of the social network, and the host's own.
         {0, [](Text) { socialStatusChanged(); }},
         {101, store("userName")},

@@ -40,5 +40,6 @@ void Purchases::procesPurcharseToServer(const std::string& receipt) {
 }
 
 void Purchases::showErrIAP() {
+    receipts.refused();
     HostBridge::getInstance().checkInternetConnection();
 }

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr char key[] = "receipts";
+constexpr char key[] = "receipts", touchedBy[] = "buyer";
 constexpr double arrivesWithin = 60;  // s, while the connection lives
 
 Settings& settings() {
@@ -30,12 +30,21 @@ Receipts::Receipts() {
 }
 
 void Receipts::productTouched() {
-    buyer_ = GameManager::getInstance().user.id;
+    settings().set(touchedBy, GameManager::getInstance().user.id);
+    settings().write();  // the program may end while the store is open
+}
+
+void Receipts::refused() {
+    settings().set(touchedBy, 0);
 }
 
 void Receipts::add(const std::string& signedData, const std::string& signature) {
     if (!reported_.insert(signedData).second) return;
-    receipts_.push_back({buyer_, signedData, signature});
+    const GameManager& game = GameManager::getInstance();
+    int buyer = static_cast<int>(settings().number(touchedBy));
+    if (buyer == 0 && game.screenState != GameManager::Login) buyer = game.user.id;
+    settings().set(touchedBy, 0);
+    receipts_.push_back({buyer, signedData, signature});
     keep();
     sendNext();
 }
@@ -43,6 +52,11 @@ void Receipts::add(const std::string& signedData, const std::string& signature) 
 void Receipts::loggedIn() {
     const int connection = SocketZq::getInstance().connection();
     if (std::exchange(connection_, connection) != connection) sentAt_.reset();
+    for (Receipt& receipt : receipts_)
+        if (receipt.buyer == 0) {
+            receipt.buyer = GameManager::getInstance().user.id;
+            keep();
+        }
     sendNext();
 }
 
@@ -63,13 +77,10 @@ void Receipts::answered() {
 void Receipts::sendNext() {
     SocketZq& socket = SocketZq::getInstance();
     if (sentAt_ || !socket.connected() || socket.connection() != connection_) return;
-    const int player = GameManager::getInstance().user.id;
-    const auto next = std::ranges::find_if(
-        receipts_, [player](const Receipt& one) { return one.buyer == 0 || one.buyer == player; });
+    const auto next = std::ranges::find(receipts_, GameManager::getInstance().user.id, &Receipt::buyer);
     if (next == receipts_.end()) return;
     std::rotate(receipts_.begin(), next, next + 1);
-    Receipt& receipt = receipts_.front();
-    if (std::exchange(receipt.buyer, player) != player) keep();
+    const Receipt& receipt = receipts_.front();
     socket.sendService({{"evt", "iap"}, {"signedData", receipt.signedData}, {"signature", receipt.signature}},
                        Late::Dropped);
     sentAt_ = Stage::current().clock().now();

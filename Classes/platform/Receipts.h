@@ -14,7 +14,8 @@ class Receipts {
 public:
     Receipts();
 
-    void productTouched();  // who plays now is the buyer of what comes next
+    void productTouched();  // who plays now is the buyer of what comes next, even after a restart
+    void refused();         // by the store: nothing comes
     void add(const std::string& signedData, const std::string& signature);
 
     void loggedIn();  // the server has let him in on this connection
@@ -35,5 +36,4 @@ private:
     std::set<std::string> reported_;  // a store may say so more than once
     std::optional<Time> sentAt_;
     int connection_ = 0;  // the one that he was let in on
-    int buyer_ = 0;
 };

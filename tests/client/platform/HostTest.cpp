@@ -38,7 +38,7 @@ TEST(Host, BuildsTheListOfProductsOnce) {
 
 TEST(Host, ReceiptsAndOutcomesGoToTheServer) {
     TestClient client;
-    client.connect();
+    client.openHall();
     client.receive(LoginResponsePacket{"ann", 501});
     client.sent();
     client.analyst.events.clear();

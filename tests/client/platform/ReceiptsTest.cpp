@@ -12,6 +12,7 @@ struct ReceiptsTest : testing::Test {
     TestClient client;
 
     void logIn(int player = 501) {
+        client.screens.showLoginAutoConnect();
         client.connect();
         client.receive(LoginResponsePacket{"ann", player});
     }
@@ -67,15 +68,41 @@ TEST_F(ReceiptsTest, HaveArrivedWhenTheConnectionGoesOnForAMinute) {
     EXPECT_EQ(sent(), Texts{});
 }
 
+// The next account on the device gets none of his gold, even if the program has ended meanwhile.
 TEST_F(ReceiptsTest, BelongToWhoHasTouchedTheProduct) {
+    Receipts& receipts = client.bridge.purchases.receipts;
     logIn(501);
-    client.bridge.purchases.receipts.productTouched();
+    receipts.productTouched();
     client.screens.logOut();
-    report("a");
+    receipts = {};
     logIn(502);
+    report("a");
     EXPECT_EQ(sent(), Texts{});
+    report("b");
+    EXPECT_EQ(sent(), Texts{"b"}) << "that one was bought by nobody here";
     logIn(501);
     EXPECT_EQ(sent(), Texts{"a"});
+}
+
+TEST_F(ReceiptsTest, OfNoTouchBelongToWhoIsInOrToTheNextOne) {
+    for (const int refusal : {8, 108, 109}) {
+        const std::string first = "first" + std::to_string(refusal), second = "second" + first;
+        logIn(501);
+        client.bridge.purchases.receipts.productTouched();
+        client.bridge.callIn(refusal, "");
+        client.screens.logOut();
+        for (const std::string& receipt : {first, second}) report(receipt);
+        logIn(502);
+        EXPECT_EQ(sent(), Texts{first});
+        client.screens.logOut();
+        logIn(501);
+        EXPECT_EQ(sent(), Texts{}) << "the second waited for the first one's answer";
+        logIn(502);
+        for (const std::string& receipt : {first, second}) {
+            EXPECT_EQ(sent(), Texts{receipt});
+            answer();
+        }
+    }
 }
 
 TEST_F(ReceiptsTest, OutliveTheProgram) {
