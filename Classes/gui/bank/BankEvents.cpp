@@ -26,12 +26,12 @@ void answer(const json::Value& message) {
 // Of several letters' gold only the server knows how much has come, so the first answer speaks for all.
 void goldTaken(const json::Value& message) {
     const std::int64_t gold = json::gold(message, "AG");
-    if (const auto whole = Mail::getInstance().goldCame(gold)) {
-        GameManager::getInstance().user.gold += gold;
-        if (const auto bank = screen<BankScreen>(tags::bank)) bank->refreshAgBank();
+    GameManager::getInstance().user.gold += gold;
+    if (const auto bank = screen<BankScreen>(tags::bank)) bank->refreshAgBank();
+    if (const auto told = Mail::getInstance().goldCame(gold)) {
         DialogUtil::showOutcome(
-            StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"), {StringUtil::formatNumber(*whole)}));
-        if (*whole != gold) SocketZq::getInstance().sendUAG();
+            StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"), {StringUtil::formatNumber(*told)}));
+        if (*told != gold) SocketZq::getInstance().sendUAG();
     }
     SocketZq::getInstance().sendService({{"evt", "pctable"}});
 }

@@ -4,7 +4,6 @@
 
 #include "gui/Features.h"
 #include "gui/mail/Mail.h"
-#include "network/SocketZq.h"
 #include "state/GameManager.h"
 #include "util/ConfigLoader.h"
 #include "util/DialogUtil.h"
@@ -32,7 +31,7 @@ void MailPrompt::show(Node* bar) {
     // The bank shows the list; while there is none, an answer brings us back here, and it may be empty too.
     const int notice = GameManager::getInstance().noticeMail;
     if (come == Come::Gold && notice != 0 && Mail::getInstance().goldMails.empty()) {
-        if (std::exchange(askedFor_, notice) != notice) SocketZq::getInstance().getMails(12);
+        if (std::exchange(askedFor_, notice) != notice) Mail::askFor(Mail::List::Gold);
         return;
     }
     const auto open = [come] {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/scene/Stage.h"
 #include "network/SocketZq.h"
 #include "network/Spending.h"
 #include "state/GameManager.h"
@@ -12,8 +11,6 @@
 #include "util/StringUtil.h"
 
 namespace {
-
-constexpr double answersWithin = 12, longestWait = 120;  // s
 
 enum Request { MarkRead = 1, TakeGold = 2, Delete = 3, Write = 7 };  // "T" of the event "15"
 
@@ -53,8 +50,7 @@ void Mail::clearGodlMailData() {
 }
 
 void Mail::clear() {
-    clearLetters();
-    clearGodlMailData();
+    *this = {};
 }
 
 void Mail::countAsRead(MailData& letter) {
@@ -78,7 +74,7 @@ bool Mail::checkHasMailKetSatGold() {
 // --- Requests.
 
 void Mail::askFor(List list) {
-    if (list == List::Gold) getInstance().listsAsked_.push_back(Stage::current().clock().now());
+    if (list == List::Gold && !ProgressUtil::awaits(Wait::TakenGold)) getInstance().taken_.clear();
     SocketZq::getInstance().getMails(static_cast<int>(list));
 }
 
@@ -117,9 +113,7 @@ bool Mail::claim(const std::vector<int>& ids, std::int64_t gold) {
     if (!Spending::getInstance().ask(Wait::TakenGold, message)) return false;
     ProgressUtil::show(Wait::TakenGold);
     taken_.insert(taken_.end(), ids.begin(), ids.end());
-    believedFrom_ = Stage::current().clock().now() + toTime(answersWithin);
-    claimed_ = gold;
-    claimEnds_ = Stage::current().clock().now() + toTime(longestWait);
+    sum_ = ids.size() > 1 ? std::optional(gold) : std::nullopt;
     return true;
 }
 
@@ -133,19 +127,9 @@ void Mail::checkMailKetSat() {
 
 // --- Answers.
 
-void Mail::goldListCame() {
-    const Time now = Stage::current().clock().now();
-    while (!listsAsked_.empty() && listsAsked_.front() < now - toTime(longestWait)) listsAsked_.pop_front();
-    const Time asked = listsAsked_.empty() ? now : listsAsked_.front();
-    if (!listsAsked_.empty()) listsAsked_.pop_front();
-    if (asked > believedFrom_) taken_.clear();
-    clearGodlMailData();
-}
-
 std::optional<std::int64_t> Mail::goldCame(std::int64_t gold) {
     Spending::getInstance().answered(Wait::TakenGold);
-    believedFrom_ = std::min(believedFrom_, Stage::current().clock().now());
-    if (Stage::current().clock().now() >= claimEnds_) return gold;
-    if (const std::int64_t whole = std::exchange(claimed_, 0)) return whole;
-    return std::nullopt;
+    if (!sum_) return gold;
+    const std::int64_t sum = std::exchange(*sum_, 0);
+    return sum > 0 ? std::optional(sum) : std::nullopt;
 }

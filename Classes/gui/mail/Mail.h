@@ -2,13 +2,10 @@
 
 #include <array>
 #include <cstdint>
-#include <deque>
 #include <memory>
 #include <optional>
 #include <string>
 #include <vector>
-
-#include "engine/base/Clock.h"
 
 // One letter, as the server sends it.
 struct MailData {
@@ -64,18 +61,13 @@ public:
     void checkMailKetSat();  // has the server delete the unread letters in the safe, gold and all
 
     // --- Answers.
-    void goldListCame();  // its letters follow
     // The gold of a letter has come. Some servers say so of each, others once for all of them: what the
-    // player is told of the whole; nothing when he has read it.
+    // player is told; nothing when he has read the sum.
     std::optional<std::int64_t> goldCame(std::int64_t gold);
 
 private:
     bool claim(const std::vector<int>& ids, std::int64_t gold);
 
-    // What was taken stays away from lists that were asked for before the server can have known.
-    std::vector<int> taken_;
-    Time believedFrom_ = 0;
-    std::deque<Time> listsAsked_;  // for gold, and not yet come
-    std::int64_t claimed_ = 0;     // and not yet told
-    Time claimEnds_ = 0;           // until then gold that comes is of that claim
+    std::vector<int> taken_;  // hidden from lists until one is asked for that can't be older than the answer
+    std::optional<std::int64_t> sum_;  // of several letters that were taken at once; 0 when it is told
 };

@@ -50,7 +50,7 @@ void mails(const json::Value& message) {
 void goldMails(const json::Value& message) {
     Mail& mail = Mail::getInstance();
     ProgressUtil::close(Wait::GoldLetters);
-    mail.goldListCame();
+    mail.clearGodlMailData();
     for (const MailPtr& letter : letters(message)) mail.addMailGold(letter);
     refreshScreens();
 }

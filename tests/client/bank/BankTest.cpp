@@ -165,7 +165,7 @@ TEST(Transfer, IsNotSentAgainWhileItMayBeAnswered) {
     for (const double seconds : {12.1, 100.}) {
         client.stage.run(seconds);
         EXPECT_EQ(press(), Texts{});
-        EXPECT_EQ(client.popup(), CFS("weak_connection"));
+        EXPECT_EQ(client.popup(), CFS("not_answered"));
     }
     client.stage.run(10);
     EXPECT_EQ(client.dialog(), CFS("outcome_unknown"));
@@ -252,6 +252,42 @@ TEST(Safe, TellsOneSumForAllNotes) {
         client.press(0);
         EXPECT_EQ(client.dialog(), "");
     }
+}
+
+TEST(Bank, TellsWhatHasComeOfALetter) {
+    MailClient client;
+    client.openBank({{.id = 9, .gold = 5000}});
+    client.tap(CFS("receive"));
+    for (int times = 0; times < 2; ++times) {  // whatever comes is told
+        client.receive(R"({"evt":"31","AG":4650})");
+        EXPECT_EQ(client.dialog(), StringUtil::fill(CFS("nhan_ag_tu_ngan_hang"), {"4,650"}));
+        client.press(0);
+    }
+}
+
+TEST(Bank, ShowsAgainWhatTheServerHasNotGivenOut) {
+    MailClient client;
+    std::vector<Post> letters = ownNotes(3);
+    letters.push_back({.id = 9, .gold = 5000});
+    client.openBank(letters);
+    const auto refuse = [&] {
+        client.receive(R"({"evt":"13","data":"Not now"})");
+        EXPECT_EQ(client.dialog(), "Not now");
+        client.press(0);
+        EXPECT_EQ(std::ranges::count(client.sent(), listRequest), 1);
+        client.receiveGold(letters);
+        client.settle();
+    };
+    client.tap(CFS("receive"));
+    EXPECT_FALSE(client.shows("hello"));
+    refuse();
+    EXPECT_TRUE(client.shows("hello"));
+    client.tap(CFS("ket_bac"));
+    choose(client, 3);
+    client.tap(CFS("ok"));
+    EXPECT_TRUE(client.shows(total("0")));
+    refuse();
+    EXPECT_TRUE(client.shows(total("150,000")));
 }
 
 TEST(Safe, WhatWasTakenStaysAwayFromOlderLists) {
