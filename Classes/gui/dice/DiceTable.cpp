@@ -29,6 +29,12 @@ void popup(const char* key) {
     SystemPopup::showWithContent(CFS(key));
 }
 
+bool areTooLarge(const rules::Bets& bets) {
+    const bool tooLarge = std::ranges::max(bets, {}, &rules::Bet::amount).amount > rules::largestBet;
+    if (tooLarge) popup("bet_too_large");
+    return tooLarge;
+}
+
 }  // namespace
 
 void DiceTable::init(TableRules table, const DiceRules& dice) {
@@ -223,7 +229,7 @@ void DiceTable::send(const std::string& fields, const std::string& amounts) {
 // A chip above the gold that is left goes out too, and so does the banker's: the server refuses them.
 void DiceTable::sendBet(int field) {
     fieldTouched(field);
-    const std::int64_t amount = chipValues_[panel_->chosen()];
+    const std::int64_t amount = std::min(chipValues_[panel_->chosen()], rules::largestBet);
     if (amount <= 0 || ownGold() <= 0) return popup("not_gold_to_bet");
     if (!betsOpen()) return popup("xocdia_status0");
     send(std::to_string(field), std::to_string(amount));
@@ -233,7 +239,7 @@ void DiceTable::onX2Click() {
     const rules::Bets bets = ownBets();
     // Until the server has answered, a second click would send the same bets, not twice as many.
     const bool waits = !doubling_.empty() && patience_.running();
-    if (!betsOpen() || bets.empty() || waits || doubled_) return;
+    if (!betsOpen() || bets.empty() || waits || doubled_ || areTooLarge(bets)) return;
     if (ownGold() < rules::sum(bets)) return DialogUtil::showMessageDialog(CFS("not_enought_gold"));
     sendBets(bets);
     doubled_ = dice_.doublesOnce;
@@ -244,7 +250,7 @@ void DiceTable::onX2Click() {
 }
 
 void DiceTable::onReBetclick() {
-    if (!betsOpen() || repeated_ || lastBets_.empty()) return;
+    if (!betsOpen() || repeated_ || lastBets_.empty() || areTooLarge(lastBets_)) return;
     if (ownGold() < rules::sum(lastBets_))
         return dice_.againInPopup ? popup("not_gold_to_bet")
                                   : DialogUtil::showMessageDialog(CFS("not_enought_gold"));

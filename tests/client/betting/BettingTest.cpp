@@ -47,6 +47,33 @@ TEST(Betting, ARaiseIsChosenWithSliderAndSteps) {
     EXPECT_TRUE(client.says("tat_tay") && !client.offersChoices());
 }
 
+// The server would read a larger amount as another one. "All" names none.
+TEST(Betting, NoRaiseIsAboveTheLargestBet) {
+    const std::string limit = R"({"M":2147483647,"evt":"bm"})", all = R"({"evt":"ba"})";
+    const std::int64_t rich = 9'000'000'000;
+    for (const int game : {GameId::Poker, GameId::Lieng, GameId::Pokerquelm}) {
+        SCOPED_TRACE(game);
+        BettingClient client(game, {{"A", {{"AG", rich}}}, {"me", {{"AG", rich}}}, "B"});
+        const RaisePanel& panel = *client.panel().raisePanel;
+        const auto raise = [&](const std::vector<std::shared_ptr<Button>>& buttons, int percent) {
+            client.bets("A", 100, "me", 2'000'000'000);
+            client.tap(client.panel().raise);
+            client.stage.touch(panel.slider->toScene({panel.slider->size().width * percent / 100, 10}));
+            for (const auto& button : buttons) client.tap(button);
+            return client.sent();
+        };
+        client.deal("me", game == GameId::Poker ? "[13,1]" : "[5,12,1]");
+        EXPECT_EQ(raise({panel.confirm}, 99), Texts{limit});
+        EXPECT_EQ(raise({panel.plus, panel.confirm}, 99), Texts{limit});
+        if (game == GameId::Pokerquelm) {
+            EXPECT_EQ(raise({panel.quick.at(3)}, 50), Texts{limit}) << "of twice the pot";
+        } else {
+            EXPECT_EQ(raise({panel.quick.at(0), panel.minus, panel.confirm}, 50), Texts{limit});
+            EXPECT_EQ(raise({panel.quick.at(0), panel.confirm}, 50), Texts{all});
+        }
+    }
+}
+
 TEST(Betting, ACallThatTakesEverythingIsStillACall) {
     BettingClient client(GameId::Poker, {"A", withGold("me", 450), "B"});
     client.deal("A");

@@ -46,6 +46,23 @@ TEST_P(BothDiceGames, ABetIsOnlyAskedForAndTakesItsGoldWhenTheServerTellsIt) {
     EXPECT_EQ(client.popup(), CFS("not_gold_to_bet"));
 }
 
+// The server would read a larger amount as another one.
+TEST_P(BothDiceGames, NoBetIsAboveTheLargest) {
+    client.snapshot("stable", {{"me", {{"AG", 9'000'000'000}}}, "A"});
+    client.starts();
+    client.tap(client.panel().chip(ChipPanel::allIn));
+    EXPECT_EQ(client.touches(1), Texts{betOf("2147483647", "1")});
+    for (int times = 0; times < 2; ++times) client.bets("me", "1", "2147483647");
+    EXPECT_EQ(client.presses(client.panel().twice), Texts{});
+    EXPECT_EQ(client.popup(), CFS("bet_too_large"));
+    client.finishes({client.row("me", 1, 2'000'000'000)});
+    client.wait(result + 2);
+    client.starts();
+    SystemPopup::remove();
+    EXPECT_EQ(client.presses(client.panel().again), Texts{});
+    EXPECT_EQ(client.popup(), CFS("bet_too_large"));
+}
+
 TEST_P(BothDiceGames, WhatIsNoBetMovesNoGold) {
     client.starts();
     client.bets("me", "0;30;1;2;3", "100;100;0;-5");
