@@ -29,10 +29,11 @@ const char* verdictOf(const std::string& answer) {
 void answered(const Reply& reply) {
     Spending::getInstance().answered(Wait::Card);
     if (!reply.ok) return DialogUtil::showOutcome(CFS("outcome_unknown"));
-    DialogUtil::showOutcome(CFS(verdictOf(reply.body)));
-    const bool paid = reply.body == accepted;
+    const std::string answer = StringUtil::trim(reply.body, " \t\r\n");
+    DialogUtil::showOutcome(CFS(verdictOf(answer)));
+    const bool paid = answer == accepted;
     if (paid) SocketZq::getInstance().sendUAG();
-    Analytics::getInstance().logEventCashCard(paid ? paymentSuccess : paymentFailed, "", reply.body);
+    Analytics::getInstance().logEventCashCard(paid ? paymentSuccess : paymentFailed, "", answer);
 }
 
 }  // namespace

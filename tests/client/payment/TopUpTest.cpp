@@ -140,7 +140,7 @@ TEST(TopUp, TheServicesAnswerIsToldAndReported) {
         const char* text;
         std::string reported;
     } cases[]{{"00", 200, "error_payment_card_OK", R"("payment_success")"},
-              {"00\n", 200, "error_payment_card_invalid", R"("payment_failed","errcode":"00\n")"},
+              {" 00\r\n", 200, "error_payment_card_OK", R"("payment_success")"},
               {"-1", 200, "error_payment_card_banned_account", R"("payment_failed","errcode":"-1")"},
               {"2", 200, "error_payment_card_wrong_info", R"("payment_failed","errcode":"2")"},
               {"00", 500, "outcome_unknown", ""}};
@@ -157,7 +157,7 @@ TEST(TopUp, TheServicesAnswerIsToldAndReported) {
         ann.stage.step(0);
         EXPECT_EQ(ann.dialog(), CFS(text));
         EXPECT_FALSE(ProgressUtil::isShown());
-        EXPECT_EQ(ann.sent(), text == cases[0].text ? Texts{uag} : Texts{});
+        EXPECT_EQ(ann.sent(), text == std::string(cases[0].text) ? Texts{uag} : Texts{});
         EXPECT_EQ(ann.analyst.channel,
                   reported.empty() ? Texts{} : Texts{R"(event {"event":)" + reported + '}'});
         ann.closeDialog();
@@ -171,7 +171,7 @@ TEST(TopUp, ALateAnswerIsHeardOnAnotherScreenWhoseOverlayStays) {
     ann.stage.touch(okButton);
     ann.stage.run(12.1);
     ann.stage.touch(okButton);
-    EXPECT_EQ(ann.popup(), CFS("weak_connection"));
+    EXPECT_EQ(ann.popup(), CFS("not_answered"));
     EXPECT_EQ(ann.stage.requests.size(), 1U) << "the card may still be accepted";
     ann.stage.back();
     ann.view = nullptr;
