@@ -59,6 +59,7 @@ void GeneralHandler::am(TableScreen& table, const json::Value& message) {
     if (!game.isThisPlayer(*player)) return;
     game.user.gold = player->gold;
     table.updateMoneyBtn();
-    SystemPopup::showWithContent(
-        StringUtil::fill(CFS("nhan_ag_tu_server"), {StringUtil::formatNumber(gold)}));
+    if (gold > 0)
+        SystemPopup::showWithContent(
+            StringUtil::fill(CFS("nhan_ag_tu_server"), {StringUtil::formatNumber(gold)}));
 }

@@ -45,10 +45,11 @@ TEST(TableEvents, GoldForThePlayerIsAnnounced) {
     client.game.addPlayer({.name = "ann"});
     TableScreen& table = *client.screens.currentView;
     GeneralHandler::am(table, json::parse(R"({"evt":"am","N":"ann","M":500})"));
+    GeneralHandler::am(table, json::parse(R"({"evt":"am","N":"me","M":-900})"));
     EXPECT_EQ(client.popup(), "");
     GeneralHandler::am(table, json::parse(R"({"evt":"am","N":"me","M":25000})"));
     EXPECT_NE(client.popup().find("25,000"), std::string::npos);
-    EXPECT_EQ(client.game.user.gold, 26'000);
+    EXPECT_EQ(client.game.user.gold, 25'100);
 }
 
 TEST(TableEvents, ASeatAsTheServerDescribesIt) {
