@@ -58,7 +58,14 @@ void OwnHand::closeUp(const HandRow::Pace& pace) {
     if (const double seconds = row_->slide(pace); seconds > 0) moving_ = run(delay(seconds));
 }
 
+void OwnHand::propose(const rules::Codes& hint) {
+    if (!proposed_ && !raised().empty()) return;
+    raise(hint);
+    proposed_ = !hint.empty();
+}
+
 void OwnHand::touch(int code) {
+    proposed_ = false;
     if (!picks || rules::holds(raised(), code)) return row_->toggle(code);
     rules::Codes wanted = raised();
     for (const int picked : picks(code))

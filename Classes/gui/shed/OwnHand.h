@@ -36,6 +36,7 @@ public:
 
     const rules::Codes& raised() const { return row_->raisedInTurn(); }
     void raise(const rules::Codes& codes) { row_->raise(codes); }
+    void propose(const rules::Codes& hint);  // in place of the last one; what he has touched stays
     // What a touch on a lowered card raises; by default that card.
     std::function<rules::Codes(int code)> picks;
     void allow(const rules::Codes& codes);     // all others are grey: they can be put down, but not raised
@@ -56,4 +57,5 @@ private:
     std::shared_ptr<HandRow> row_;
     rules::Codes codes_, allowed_, aside_;
     Running moving_;
+    bool proposed_ = false;  // what is raised; he has touched nothing since
 };

@@ -237,13 +237,14 @@ void SheddingTable::nextTurn(const std::string& name) {
     }
 
     beaten_ = false;
+    rules::Codes hint;  // the last one goes with its turn
     if (shed_.raisesAnswer && onTurn() && !toBeat_.empty()) {
         rules::Codes held = ownHand_->codes();
-        const rules::Codes hint = shed_.game->answer(toBeat_, held);
+        hint = shed_.game->answer(toBeat_, held);
         ownHand_->reorder(held);
         beaten_ = hint.empty();
-        if (ownHand_->raised().empty()) ownHand_->raise(hint);
     }
+    ownHand_->propose(hint);
     updatePanel();
 }
 

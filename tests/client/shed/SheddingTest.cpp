@@ -28,6 +28,28 @@ TEST(Shedding, ResultsAreNamed) {
     }
 }
 
+TEST(Shedding, AHintGoesWithItsTurnButNotWhatHeHasTouched) {
+    for (const int game : {GameId::Sam, GameId::TienLen, GameId::CuoiKhun}) {
+        SCOPED_TRACE(game);
+        SheddingClient client(game);
+        client.deal(thirteenCards);
+        client.stage.run(2);
+        client.plays("A", {40}, "me");
+        const Codes hint = client.raised();
+        EXPECT_FALSE(hint.empty());
+        client.passes("me", "B");  // his time was up
+        EXPECT_EQ(client.raised(), Codes{});
+
+        client.plays("B", {41}, "me");
+        client.tap(client.card(3));
+        const Codes chosen = client.raised();
+        EXPECT_GT(chosen.size(), 1U);
+        client.passes("me", "A");
+        client.plays("A", {42}, "me");
+        EXPECT_EQ(client.raised(), chosen);
+    }
+}
+
 TEST(Shedding, WhoHasNoCardsWatches) {
     TableClient client(GameId::Sam);
     client.snapshot("vtable", {{"A", {{"Arr", Codes(7)}}}, {"B", {{"Arr", Codes(4)}}}});
