@@ -21,7 +21,9 @@ void GeneralHandler::handlerCommon(TableScreen* table, const json::Value& messag
     const json::Document data = json::nested(message, "data");
     const std::int64_t stake = json::gold(data, "M");
     if (stake <= 0) return;
-    SystemPopup::showWithContent(CFS("change_bet_completed"));
+    // The table's own caption may lie under the cards of the last hand.
+    SystemPopup::showWithContent(CFS("change_bet_completed") + '\n' + CFS("xito_cuoc") +
+                                 StringUtil::formatNumber(stake));
     if (!table) return;
     table->stake = stake;
     table->vValue = json::integer(data, "V");

@@ -17,7 +17,7 @@ TEST(TableEvents, ANewStakeClearsTheReadyMarks) {
     client.receiveAtTable(R"({"evt":"setting","data":"{\"M\":5000,\"V\":2,\"AG\":50000}"})");
     EXPECT_FALSE(client.game.players[0]->isReady);
     EXPECT_EQ(client.screens.currentView->requiredGold, 50'000);
-    EXPECT_EQ(client.popup(), CFS("change_bet_completed"));
+    EXPECT_EQ(client.popup(), CFS("change_bet_completed") + '\n' + CFS("xito_cuoc") + "5,000");
     EXPECT_EQ(client.calls.take(), (Texts{"table.changeBetLabel 5000", "table.updateReadyStatus",
                                           "table.updateButtonAfterChangeBet", "table.receive setting"}));
 }
