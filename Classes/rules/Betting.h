@@ -13,6 +13,7 @@ struct Bettor {
 
     bool allIn() const { return bet >= gold; }
     bool acts() const { return !folded && !allIn(); }
+    bool operator==(const Bettor&) const = default;
 };
 
 // What a seat did last.

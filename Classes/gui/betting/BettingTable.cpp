@@ -62,6 +62,7 @@ void BettingTable::init(TableRules table, BetRules bets) {
 }
 
 bool BettingTable::play(const std::string& event, const json::Value& message) {
+    if (event == "sbm" || event == "bm" || event == "bd") hearAnswer(event, message);
     if (event == "lc") {
         startGame(message);
     } else if (event == "sbm" && followsHand()) {
@@ -217,6 +218,7 @@ bool BettingTable::movesAtOnce() const {
 
 void BettingTable::onFoldClick() {
     if (betting_.offer() != Betting::Offer::Moves) return;
+    beforeMove_ = betting_.seats[betting_.own];
     if (betting_.turn == betting_.own) fold(own<BetSeat>());
     const int next = betting_.after(betting_.own);
     for (const BetSeat* seat : bettors())
@@ -226,6 +228,7 @@ void BettingTable::onFoldClick() {
 
 void BettingTable::onCallClick() {
     if (betting_.offer() != Betting::Offer::Moves) return;
+    beforeMove_ = betting_.seats[betting_.own];
     if (movesAtOnce() && betting_.due() > 0)
         bet(own<BetSeat>(), std::min(betting_.highest(), betting_.seats[betting_.own].gold));
     send({{"evt", "bt"}});
@@ -233,6 +236,7 @@ void BettingTable::onCallClick() {
 
 void BettingTable::onRaiseClick(std::int64_t amount) {
     if (betting_.offer() != Betting::Offer::Moves || amount > betting_.range()) return;
+    beforeMove_ = betting_.seats[betting_.own];
     const bool all = amount == betting_.range();
     if (movesAtOnce()) bet(own<BetSeat>(), betting_.highest() + amount);
     send(all ? json::Object{{"evt", "ba"}} : json::Object{{"M", amount}, {"evt", "bm"}});
@@ -242,6 +246,20 @@ void BettingTable::send(const json::Object& move) {
     betting_.moveSent();
     updatePanel();
     SocketZq::getInstance().sendDataGame(move);
+}
+
+// The server may have moved for him before it heard of his move, or refuse it: then his move never was.
+void BettingTable::hearAnswer(const std::string& event, const json::Value& message) {
+    const std::optional<rules::Bettor> before = std::exchange(beforeMove_, {});
+    if (!before || !handRuns()) return;
+    BetSeat& seat = *own<BetSeat>();
+    rules::Bettor& now = betting_.seats[seat.bettor];
+    const bool confirms = now.folded ? event == "bd" : event == "bm" && json::gold(message, "AG") == now.bet;
+    if (now == *before || (confirms && json::text(message, "N") == ownName())) return;
+    now.bet = before->bet;
+    now.folded = before->folded;
+    showBet(seat);
+    marked(seat, now.allIn() ? Mark::AllIn : Mark::Bet);
 }
 
 // --- How it looks.
@@ -263,10 +281,10 @@ void BettingTable::showGold(Seat& seat) {
 
 void BettingTable::marked(BetSeat& seat, Mark mark) {
     seat.tag->setMark(mark);
+    seat.view->setDimmed(mark == Mark::Fold);
     takeAway(seat.caption);
     if (mark == Mark::Fold) {
         seat.caption = Label::create(CFS("xito_up"), "fonts/white_gray_50.fnt");
-        seat.view->setDimmed(true);
     } else if (mark == Mark::AllIn) {
         seat.caption = Label::create(CFS("tat_tay"), "fonts/orange_yellow_50.fnt");
     }
@@ -364,6 +382,7 @@ void BettingTable::handSettled() {
         showGold(*seat);
     }
     betting_ = {};
+    beforeMove_.reset();
     pot_ = 0;
     updatePanel();
 }

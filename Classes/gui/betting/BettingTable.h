@@ -109,10 +109,12 @@ private:
     void onCallClick();
     void onRaiseClick(std::int64_t amount);
     void send(const json::Object& move);
+    void hearAnswer(const std::string& event, const json::Value& message);
     void updatePanel() { panel_->show(betting_, stake); }
 
     BetRules bets_{};
     rules::Betting betting_;
+    std::optional<rules::Bettor> beforeMove_;  // the own seat, while the server has yet to answer his move
     std::int64_t pot_ = 0;
     std::shared_ptr<BettingPanel> panel_;
 };

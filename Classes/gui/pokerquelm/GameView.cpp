@@ -153,14 +153,15 @@ void Pokerquelm_GameView::calmOwnCards() {
 }
 
 void Pokerquelm_GameView::marked(BetSeat& seat, rules::Mark mark) {
-    if (mark == rules::Mark::Fold) showFold(static_cast<PokerquelmSeat&>(seat));
+    const Color color = mark == rules::Mark::Fold ? foldedGrey : Color::white;
+    seat.view->parts().dimmed->setColor(color);
+    if (const auto& ribbon = static_cast<PokerquelmSeat&>(seat).ribbon) ribbon->setColor(color);
+    if (mark == rules::Mark::Fold) takeCards(seat);
     if (mark == rules::Mark::AllIn && !seat.caption) showAllIn(seat);
 }
 
 // Others' cards go back to the dealer.
-void Pokerquelm_GameView::showFold(PokerquelmSeat& seat) {
-    seat.view->parts().dimmed->setColor(foldedGrey);
-    if (seat.ribbon) seat.ribbon->setColor(foldedGrey);
+void Pokerquelm_GameView::takeCards(BetSeat& seat) {
     if (isOwn(seat)) return calmOwnCards();
     for (double wait = 0; const CardPtr& card : seat.cards) {
         card->halt();

@@ -43,7 +43,7 @@ private:
     void calmOwnCards();
     void chipsIn(BetSeat& seat, std::int64_t amount) override { heap_->bet(seat.at, amount); }
     void marked(BetSeat& seat, rules::Mark mark) override;
-    void showFold(PokerquelmSeat& seat);
+    void takeCards(BetSeat& seat);  // of who has folded
     void showAllIn(BetSeat& seat);
 
     void showResults(const Showdown& showdown) override;

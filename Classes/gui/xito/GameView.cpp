@@ -245,8 +245,8 @@ void XiTo_GameView::dealOpenCards(const json::Value& entries) {
 
 void XiTo_GameView::marked(BetSeat& seat, rules::Mark mark) {
     BettingTable::marked(seat, mark);
-    if (mark != rules::Mark::Fold) return;
-    if (isOwn(seat)) endChoice();
+    if (mark != rules::Mark::Fold && !isOwn(seat)) return;
+    if (mark == rules::Mark::Fold && isOwn(seat)) endChoice();
     layRow(static_cast<XiToSeat&>(seat), 0.1);
 }
 

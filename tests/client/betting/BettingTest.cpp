@@ -158,8 +158,33 @@ TEST(Betting, WhoHasFoldedOrIsUnknownChangesNoSeatButPassesTheTurn) {
     EXPECT_TRUE(client.shows(CFS("xito_theo$") + "200 ?"));
     client.tap(client.panel().fold);
     EXPECT_TRUE(client.onTurn("C"));
+    client.folds("me", "C");
     client.opens("me");
     EXPECT_FALSE(client.asked() || client.offersChoices());
+}
+
+TEST(Betting, WhatTheServerHasDoneForHimCountsAndNotHisLateMove) {
+    for (const int game : everyGame) {
+        SCOPED_TRACE(game);
+        BettingClient client(game);
+        client.hear({{"evt", "lc"}, {"Arr", "[5,12,1]"}, {"data", "[5,12]"}, {"Dealer", "A"}});
+        client.stage.run(2);
+        client.bets("A", 300, "me");
+        const std::int64_t gold = client.gold("me");
+        client.tap(client.panel().fold);
+        EXPECT_FALSE(client.offersChoices());
+        client.bets("me", 100'000 - gold, "B");
+        EXPECT_TRUE(client.offersChoices() && client.card(5) && client.card(12));
+        EXPECT_EQ(client.seatView("me").parts().dimmed->color(), Color::white);
+
+        client.bets("B", 600, "me");
+        const RaisePanel& panel = *client.panel().raisePanel;
+        for (const auto& button : {client.panel().raise, panel.plus, panel.confirm}) client.tap(button);
+        EXPECT_EQ(client.sent().size(), 2U);
+        client.folds("me", "A");
+        EXPECT_EQ(client.gold("me"), gold);
+        EXPECT_FALSE(client.offersChoices());
+    }
 }
 
 TEST(Betting, WhoSitsDownInMidHandSeesItAndPlaysTheNextOne) {
