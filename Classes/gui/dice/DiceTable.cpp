@@ -151,7 +151,7 @@ void DiceTable::unBet(const std::string& name) {
     DiceSeat* seat = seatOf<DiceSeat>(name);
     if (!seat || finished_) return;
     doubled_ = false;
-    doubling_.clear();
+    if (isOwn(*seat) || dice_.doublesOnce) doubling_.clear();
     if (isOwn(*seat) && !seat->bets.empty()) repeated_ = false;
     moveGold(*seat, rules::sum(std::exchange(seat->bets, {})));
     seat->chips.takeBack(seat->at, dice_.takeBack);

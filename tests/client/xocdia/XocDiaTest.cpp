@@ -44,6 +44,7 @@ TEST(XocDia, DoubleSendsEachFieldByItselfAsLongAsTheSeatsGoldLasts) {
     client.hear({{"evt", "am"}, {"N", "me"}, {"M", 1'001}});
     EXPECT_EQ(client.presses(client.panel().twice), (Texts{betOf("100", "1"), betOf("200", "3")}));
     client.bets("me", "1", "100");
+    client.cancels("B");
     EXPECT_EQ(client.presses(client.panel().twice), Texts{}) << "one field is not answered yet";
     client.bets("me", "3", "200");
     const Texts again{betOf("200", "1"), betOf("400", "3")};
