@@ -26,7 +26,7 @@ void Pokdeng_Button::init() {
     lamCaiButton =
         put(*this, Button::create("img/xocdia/ombrel_bg_bt_xocdia.png"), inWindow(.5f, .75f) - Vec2{5, 80});
     lamCaiButton->setScale(across(1) - 0.3f);
-    addCaption(*lamCaiButton, CFS("lam_cai"), 0.9f);
+    bankCaption_ = addCaption(*lamCaiButton, "");
 
     betArea = put(*this, make<RaisePanel>(betLook()), {}, 5);
     betArea->onConfirm([this](std::int64_t amount) {
@@ -46,6 +46,13 @@ std::shared_ptr<Button> Pokdeng_Button::addChoice(const char* caption, float x, 
         choiceSent();
     });
     return put(*this, button, inWindow(x, 0) + Vec2{0, 0.6f * button->size().height});
+}
+
+void Pokdeng_Button::offerBank(bool offered, bool isBanker) {
+    constexpr float rims = 20;
+    lamCaiButton->setVisible(offered);
+    bankCaption_->setText(CFS(isBanker ? "huy_cai" : "lam_cai"));
+    scaleToFit(*bankCaption_, 0.9f, lamCaiButton->size().width - rims);
 }
 
 void Pokdeng_Button::offerBet(bool offered, std::int64_t stake) {

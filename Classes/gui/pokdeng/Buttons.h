@@ -10,6 +10,7 @@ class Pokdeng_Button : public Node {
 public:
     void init();
 
+    void offerBank(bool offered, bool isBanker);      // or to give it back
     void offerBet(bool offered, std::int64_t stake);  // an amount that he is choosing stays
     void offerCard(bool offered);
     void hieuUngTo(Vec2 from, Vec2 to);  // a chip flies
@@ -21,4 +22,6 @@ public:
 
 private:
     std::shared_ptr<Button> addChoice(const char* caption, float x, int cards);
+
+    std::shared_ptr<Label> bankCaption_;
 };

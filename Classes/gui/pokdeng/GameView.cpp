@@ -135,7 +135,7 @@ void Pokdeng_GameView::updateControls() {
     const bool sits = me && state() != Watching;
     const bool bets = sits && announced() && !banker_.isOwn();
     const bool plays = me && state() == Hand && handRuns() && !me->cards.empty();
-    panel->lamCaiButton->setVisible(sits && !announced() && !handRuns());
+    panel->offerBank(sits && !announced() && !handRuns(), banker_.isOwn());
     panel->offerBet(bets && !betSent_ && !me->hasBet, stake);
     panel->offerCard(plays && mayDraw_);
 

@@ -301,6 +301,7 @@ TEST(Pokdeng, TheBankIsTakenAndGivenBack) {
     client.tap(client.panel().lamCaiButton);
     goesTo("me");
     EXPECT_EQ(client.bank(), "me");
+    EXPECT_TRUE(client.says("huy_cai"));
     client.tap(client.panel().lamCaiButton);
     EXPECT_EQ(client.sent(), (Texts{R"({"evt":"dealer"})", R"({"evt":"canceldealer"})"}));
     goesTo("");
