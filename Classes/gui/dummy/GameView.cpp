@@ -118,11 +118,11 @@ void Dummy_GameView::settingsChanged(const json::Value& settings) {
     if (json::member(settings, "MF").IsNumber()) pointsToWin = json::integer(settings, "MF");
 }
 
-// Table, points and stake stand in one row.
+// Table, points and stake stand in one row above the table: on it they would lie under melds.
 void Dummy_GameView::changeBetLabel() {
     SeatedTable::changeBetLabel();
-    const Vec2 middle =
-        size().middle() - Vec2{0, 0.63f * tableLabel->lineHeight() + 0.28f * layout_.half.height};
+    const Vec2 middle{size().width / 2,
+                      layout_.middle.y + layout_.half.height / 2 + tableLabel->lineHeight() / 2};
     Vec2 aside{15, 0};
     if (pointsLabel_) {
         pointsLabel_->setText(CFS("point_to_win") + std::to_string(pointsToWin));
