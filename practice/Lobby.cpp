@@ -159,7 +159,8 @@ void Lobby::pass(double seconds) {
     std::vector<int> busy;
     for (const Guest* guest : guests)
         if (guest->player->table) busy.push_back(guest->player->table->terms.id);
-    for (const PlayerPtr& player : away_) busy.push_back(player->table->terms.id);
+    for (const auto& [id, table] : tables_)
+        if (table->handRuns) busy.push_back(id);  // also without him whose line broke
     std::sort(busy.begin(), busy.end());
     busy.erase(std::unique(busy.begin(), busy.end()), busy.end());
     for (const int id : busy) {

@@ -64,7 +64,7 @@ public:
     virtual bool keepsSeatOf(const Player& player) const = 0;  // if he lost his connection just now
     virtual void cameBack(const PlayerPtr& player) = 0;        // to the seat that was kept
     virtual void message(const PlayerPtr& from, const json::Value& message) = 0;  // on the table's channel
-    virtual void tick(double seconds) = 0;  // only while a guest sits there
+    virtual void tick(double seconds) = 0;  // while a guest sits there or a hand runs
 
     PlayerPtr seated(const std::string& name) const {  // null when he isn't there
         for (const PlayerPtr& player : players)

@@ -168,3 +168,19 @@ TEST(PracticeTable, AKeptSeatWaitsUntilTheHandIsOver) {
     ben->hears("finish");
     EXPECT_EQ(json::text(ben->hears("ltable"), "Name"), "ann");
 }
+
+TEST(PracticeTable, AHandGoesOnWhenTheLastGuestsLineBreaks) {
+    Lobby lobby(1);
+    PracticeTable& table = lobby.open({.stake = 100, .seats = 4}, [](Terms terms) {
+        return std::unique_ptr<PracticeTable>(std::make_unique<Race>(std::move(terms)));
+    });
+    for (const int person : {0, 1}) lobby.seatHouse(person, table);
+    const auto ann = std::make_shared<Player>(Player{lobby.accounts.of("ann", false), {}, false});
+    lobby.seat(ann, table);
+    lobby.message(ann, R"({"evt":"rtable"})");
+    table.tick(2);
+    ASSERT_TRUE(table.handRuns);
+    lobby.lose(ann);
+    for (int second = 0; second < 20; ++second) lobby.pass(1);
+    EXPECT_EQ(table.handsPlayed, 1);
+}
