@@ -18,6 +18,11 @@ struct Free {
 };
 using Surface = std::unique_ptr<SDL_Surface, Free>;
 
+Surface over(Pixels& pixels) {
+    return Surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels.rgba.data(), pixels.width, pixels.height, 32,
+                                                      4 * pixels.width, SDL_PIXELFORMAT_RGBA32));
+}
+
 }  // namespace
 
 Pixels::Pixels(int width, int height)
@@ -50,20 +55,14 @@ std::optional<Pixels> Pixels::decode(const std::string& bytes) {
     if (!stream) return std::nullopt;
     const Surface raw(IMG_Load_RW(stream, 1));
     if (!raw || raw->w < 1 || raw->h < 1 || raw->w > largest || raw->h > largest) return std::nullopt;
-    const Surface rgba(SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!rgba) return std::nullopt;
-
-    Pixels pixels(rgba->w, rgba->h);
-    for (int y = 0; y < pixels.height; ++y) {
-        const auto* from = static_cast<const std::uint8_t*>(rgba->pixels) + y * rgba->pitch;
-        std::uint8_t* to = pixels.at(0, y);
-        for (int x = 0; x < pixels.width; ++x, from += 4, to += 4) {
-            const int alpha = from[3];
-            if (alpha == 0) continue;  // most are clear or solid
-            std::memcpy(to, from, 4);
-            if (alpha == 255) continue;
-            for (int i = 0; i < 3; ++i) to[i] = times(from[i], alpha);
-        }
+    Pixels pixels(raw->w, raw->h);
+    const Surface rgba(over(pixels));
+    SDL_SetSurfaceBlendMode(raw.get(), SDL_BLENDMODE_NONE);
+    if (!rgba || SDL_BlitSurface(raw.get(), nullptr, rgba.get(), nullptr) != 0) return std::nullopt;
+    for (auto pixel = pixels.rgba.begin(); pixel != pixels.rgba.end(); pixel += 4) {
+        const int alpha = pixel[3];
+        if (alpha == 255) continue;  // most are solid or clear
+        for (int i = 0; i < 3; ++i) pixel[i] = times(pixel[i], alpha);
     }
     return pixels;
 }
@@ -73,8 +72,7 @@ bool Pixels::savePng(const std::filesystem::path& file) const {
     for (auto pixel = straight.rgba.begin(); pixel != straight.rgba.end(); pixel += 4)
         for (int i = 0; pixel[3] && i < 3; ++i)
             pixel[i] = static_cast<std::uint8_t>(std::min(255, (pixel[i] * 255 + pixel[3] / 2) / pixel[3]));
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(straight.rgba.data(), width, height, 32,
-                                                             4 * width, SDL_PIXELFORMAT_RGBA32));
+    const Surface surface(over(straight));
     return surface && IMG_SavePNG(surface.get(), file.c_str()) == 0;
 }
 

@@ -53,11 +53,11 @@ TexturePages::TexturePages() {
     GLint largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
     side_ = std::min(largest, 4096);
-    addPage();
+    addPage(side_);
 }
 
-void TexturePages::addPage() {
-    shared_.push_back(std::make_shared<Page>(side_, side_, nullptr));
+void TexturePages::addPage(int height) {
+    shared_.push_back(std::make_shared<Page>(side_, height, nullptr));
     Pixels corner(4, 4);
     std::fill(corner.rgba.begin(), corner.rgba.end(), std::uint8_t{255});
     shared_.back()->room.place(corner.width, corner.height);
@@ -82,7 +82,8 @@ std::unique_ptr<TexturePages::Spot> TexturePages::makeRoom(int width, int height
             if (frame_ - spot->drawn > longAgo) spot->owner->place = nullptr;
         if (auto spot = on(page)) return spot;
     }
-    addPage();
+    // A picture that is waited for needs no page as large as the first, which takes many frames to make.
+    addPage(largestShared + 64);
     return on(shared_.back());
 }
 

@@ -45,7 +45,7 @@ public:
     const Page& home() const { return *shared_.front(); }
 
 private:
-    void addPage();
+    void addPage(int height);
     std::unique_ptr<Spot> makeRoom(int width, int height);
 
     int side_ = 0;

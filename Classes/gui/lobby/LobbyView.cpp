@@ -1,5 +1,6 @@
 #include "gui/lobby/LobbyView.h"
 
+#include "gui/Games.h"
 #include "gui/lobby/LobbyBar.h"
 #include "gui/lobby/LobbyParts.h"
 #include "gui/lobby/RenamePopup.h"
@@ -24,6 +25,7 @@ void LobbyView::init() {
     topBar_->hideAvatar(true);
     add(topBar_);
     ProgressUtil::show(Wait::Tables);
+    readAheadForTable(GameManager::getInstance().currentGameId);
 }
 
 void LobbyView::left() {

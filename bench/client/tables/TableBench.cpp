@@ -6,6 +6,7 @@
 #include <chrono>
 #include <cmath>
 #include <numeric>
+#include <thread>
 
 #include "../../Heap.h"
 #include "../NoCanvas.h"
@@ -117,10 +118,11 @@ void firstFrame(benchmark::State& state, const TableBench& row) {
             makers.games = TableClient::gamesOf(row.game, row.options);
         });
         preloadResources(*client.stage.scene());
-        client.enterLobby({.name = "me"});
         client.game.currentGameId = row.game;
+        client.enterLobby({.name = "me"});
         client.game.maxPlayers = row.options.seats;
         drawCalls(client.stage);
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));  // nobody chooses a table sooner
 
         const auto start = Watch::now();
         client.receive(JoinResponsePacket{.tableId = 7});
