@@ -40,6 +40,5 @@ void Purchases::procesPurcharseToServer(const std::string& receipt) {
 }
 
 void Purchases::showErrIAP() {
-    receipts.refused();
     HostBridge::getInstance().checkInternetConnection();
 }

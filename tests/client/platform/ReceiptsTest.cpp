@@ -85,7 +85,7 @@ TEST_F(ReceiptsTest, BelongToWhoHasTouchedTheProduct) {
 }
 
 TEST_F(ReceiptsTest, OfNoTouchBelongToWhoIsInOrToTheNextOne) {
-    for (const int refusal : {8, 108, 109}) {
+    for (const int refusal : {108, 109}) {
         const std::string first = "first" + std::to_string(refusal), second = "second" + first;
         logIn(501);
         client.bridge.purchases.receipts.productTouched();
