@@ -85,7 +85,7 @@ void onPersonal() {
 }
 
 void onChange() {
-    if (!GameManager::getInstance().thisPlayer->isHost)
+    if (!GameManager::getInstance().isHost())
         SystemPopup::showWithContent(CFS("host_can_be_change_bet"));
     else if (GameViewManager::getInstance().tableState != TableScreen::Waiting)
         SystemPopup::showWithContent(CFS("change_bet_requirement"));

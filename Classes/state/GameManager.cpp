@@ -27,10 +27,7 @@ int GameManager::getIndexOf(const Player& player) const {
 
 PlayerPtr GameManager::newPlayer(const Player& data) {
     if (data.name != user.name) return std::make_shared<Player>(data);
-    // Whoever creates a table is told that he is its host before he is seated.
-    const bool isHost = thisPlayer->isHost;
     *thisPlayer = data;
-    thisPlayer->isHost = isHost;
     return thisPlayer;
 }
 
@@ -47,8 +44,8 @@ void GameManager::removePlayer(std::string_view name) {
 
 void GameManager::clearTable() {
     players.clear();
-    hostPlayer = nullptr;
-    thisPlayer->isReady = thisPlayer->isHost = thisPlayer->isBanker = false;
+    host.clear();
+    thisPlayer->isReady = thisPlayer->isBanker = false;
 }
 
 void GameManager::addChatLine(const MsgChat& line) {

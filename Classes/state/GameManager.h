@@ -74,14 +74,14 @@ public:
     int roomNumber = 1;              // 1 to 4
     std::vector<PlayerPtr> players;  // in the order of the server's list
     const PlayerPtr thisPlayer = std::make_shared<Player>();  // always there; seated while in `players`
-    PlayerPtr hostPlayer;
+    std::string host;  // the name of whoever starts the hands and may change the stake, seated or not
 
     PlayerPtr getPlayer(std::string_view name) const;  // null when nobody of that name is seated
     bool isThisPlayer(const Player& player) const { return player.name == thisPlayer->name; }
-    bool isHostPlayer(const Player& player) const { return hostPlayer && player.name == hostPlayer->name; }
-    int getIndexOf(const Player& player) const;  // 0 when not seated
-    PlayerPtr newPlayer(const Player& data);     // the record of somebody who has yet to be seated
-    PlayerPtr addPlayer(const Player& data);     // seats him; who sits there already stays as he is
+    bool isHost() const { return host == user.name; }  // the player himself
+    int getIndexOf(const Player& player) const;        // 0 when not seated
+    PlayerPtr newPlayer(const Player& data);           // the record of somebody who has yet to be seated
+    PlayerPtr addPlayer(const Player& data);           // seats him; who sits there already stays as he is
     void removePlayer(std::string_view name);
     void clearTable();  // nobody seated any more
 

@@ -13,7 +13,6 @@ struct Player {
     int lq = 0;  // level, as the server counts it
     int vipLevel = 0;
     bool isReady = false;
-    bool isHost = false;
     bool isBanker = false;
     int ik = 0;          // the server's own mark of a seat, carried unchanged
     std::string avatar;  // address of the picture

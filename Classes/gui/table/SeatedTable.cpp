@@ -86,7 +86,6 @@ void SeatedTable::take(const std::string& event, const json::Value& message) {
 
 void SeatedTable::setState(State state) {
     GameViewManager::getInstance().tableState = state_ = state;
-    if (state == Hand) inHand_ = true;
     if (state != Watching) hideStatus();
 }
 
@@ -120,7 +119,6 @@ bool SeatedTable::dealAgain(bool dealtIn) {
     nobodyIsReady();
     phase_ = Phase::Running;
     dealing_ = true;
-    inHand_ = false;
     if (dealtIn && !own()) takePlace();
     setState(dealtIn ? Hand : Watching);
     for (const auto& seat : seats_) {
@@ -160,7 +158,8 @@ void SeatedTable::finishThisGame(const json::Value& message) {
 }
 
 void SeatedTable::settleHand(double seconds, double wayOut) {
-    if (phase_ != Phase::WayOut) phase_ = Phase::Result;
+    if (settled()) phase_ = Phase::WayOut;  // of a hand in which he had no part
+    if (handRuns()) phase_ = Phase::Result;
     if (rules_.waitsFromResult && state_ != New) setState(Waiting);
     if (wayOut > 0)
         hand_->settle(wayOut, [this] { freeWayOut(); });
@@ -180,7 +179,7 @@ void SeatedTable::settle() {
     if (settled()) return;
     if (owedLeave_) return closeTable();
     phase_ = Phase::Settled;
-    dealing_ = inHand_ = false;
+    dealing_ = false;
     if (state_ != New) setState(Waiting);
     showTurn(nullptr, 0);
     handSettled();
@@ -294,13 +293,14 @@ void SeatedTable::updateButtonAfterChangeBet() {
 // In a hand the grey of a seat is the game's: he has passed, or folded.
 void SeatedTable::updateReadyStatus() {
     for (const auto& seat : seats_) {
-        seat->view->setHost(seat->player->isHost);
+        const bool isHost = seat->name() == GameManager::getInstance().host;
+        seat->view->setHost(isHost);
         seat->view->setReady(false);
         if (handRuns() || dealing_) continue;
         announced_ ? seat->view->setDimmed(false) : seat->view->updateReadyStatus();
         if (!rules_.readyByMarks) continue;
         seat->view->setDimmed(false);
-        seat->view->setReady(seat->player->isReady || seat->player->isHost);
+        seat->view->setReady(seat->player->isReady || isHost);
     }
     updateButtons();
 }
@@ -308,7 +308,7 @@ void SeatedTable::updateReadyStatus() {
 // --- Leaving.
 
 bool SeatedTable::mayLeave() const {
-    return rules_.wayOut.always || !inHand_ || phase_ == Phase::WayOut;
+    return rules_.wayOut.always || state_ == Watching || settled() || phase_ == Phase::WayOut;
 }
 
 void SeatedTable::onBackClick() {
@@ -327,7 +327,7 @@ void SeatedTable::onBackClick() {
 
 void SeatedTable::leave() {
     Settings& settings = Stage::current().settings();
-    if (rules_.wayOut.staysForResult && inHand_ && !handRuns()) {
+    if (rules_.wayOut.staysForResult && state_ == Hand && !handRuns()) {
         owedLeave_ = true;
     } else if (rules_.wayOut.unasked > 0 && !settings.flag(askedToLeave)) {
         settings.set(askedToLeave, true);  // told a second time, he goes at once

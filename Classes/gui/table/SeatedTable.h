@@ -120,7 +120,7 @@ protected:
     void onBackClick();
 
 private:
-    enum class Phase { Settled, Running, Result, WayOut };
+    enum class Phase { Settled, Running, Result, WayOut };  // the last: it shows on, and who played may go
 
     bool comesEarly(const std::string& event) const;
     void take(const std::string& event, const json::Value& message);
@@ -141,7 +141,7 @@ private:
     void placePlayers(bool meToo);
     void updateViewPostions();
     void dropSeat(Seat& seat);
-    void moveSeat(Seat& seat, int place, bool isNew);
+    void moveSeat(Seat& seat, int place, bool slides);
 
     bool endLastHand();
     void nobodyIsReady();
@@ -157,16 +157,13 @@ private:
     std::shared_ptr<Node> marks_;
     std::vector<std::unique_ptr<Seat>> seats_;
 
-    State state_ = New;
-    Phase phase_ = Phase::Settled;
+    State state_ = New;             // what the player does
+    Phase phase_ = Phase::Settled;  // where the hand stands, whoever plays it
     bool announced_ = false;
-    bool dealing_ = false;
-    bool inHand_ = false;       // he was dealt into the hand that is not yet settled
-    bool placed_ = false;       // the first seats stand; later ones slide in
-    std::string unlistedHost_;  // a watcher's list lacks those who sit out; one of them may become host
-    bool asked_ = false;        // for the start, and the server has yet to answer
-    bool wantsOut_ = false;     // back was pressed in a hand
-    bool owedLeave_ = false;    // the server has let him go, and he stays for the result
+    bool dealing_ = false;    // a result may come before the cards have landed
+    bool asked_ = false;      // for the start, and the server has yet to answer
+    bool wantsOut_ = false;   // back was pressed in a hand
+    bool owedLeave_ = false;  // the server has let him go, and he stays for the result
 
     // Whom the server places at the table by its latest word, in its order. GameManager's list, and with it
     // the seats, follows once the hand is settled; there the player himself is always one of them.

@@ -59,7 +59,7 @@ const std::string& SeatedTable::ownName() {
 }
 
 bool SeatedTable::isHost() const {
-    return game().thisPlayer->isHost;
+    return game().isHost();
 }
 
 Seat* SeatedTable::findSeat(std::string_view name) const {
@@ -96,8 +96,9 @@ Player SeatedTable::readPlayer(const json::Value& entry) const {
     return player;
 }
 
-// Who is known already stays as he is. If the list doesn't name him he stays behind the others: of whoever
-// leaves, the server tells.
+// Who is known already stays as he is, but for the player himself, who is asked again when the server no
+// longer counts him as ready. Whom the list doesn't name stays behind the others: of whoever leaves, the
+// server tells.
 void SeatedTable::readPeople(const json::Value& table) {
     setGameConfig(table);
     int& seats = game().maxPlayers;
@@ -107,7 +108,9 @@ void SeatedTable::readPeople(const json::Value& table) {
     for (const json::Value& entry : json::array(table, "ArrP")) {
         const Player player = readPlayer(entry);
         if (player.name.empty() || named(listed, player.name)) continue;
-        const PlayerPtr known = player.name == ownName() ? person(player.name) : named(people_, player.name);
+        const bool isOwn = player.name == ownName();
+        const PlayerPtr known = isOwn ? person(player.name) : named(people_, player.name);
+        if (known && isOwn && !player.isReady) known->isReady = false;
         listed.push_back(known ? known : game().newPlayer(player));
     }
     std::ranges::copy_if(people_, std::back_inserter(listed),
@@ -133,13 +136,13 @@ void SeatedTable::takeList(const json::Value& table) {
 void SeatedTable::followList() {
     asked_ = false;
     if (handRuns() && !othersPlay()) settle();  // its finish may never come
-    if (person(unlistedHost_)) setHostPlayer(std::exchange(unlistedHost_, {}));
     if (state_ != New && !settled()) return updateReadyStatus();
 
     setState(Waiting);
     seatPeople();
-    if (rules_.host == TableRules::Host::First || !isListed() || people_.front() != game().thisPlayer)
-        firstIsHost();
+    // Other tables' lists neither make the player host nor take it from him.
+    const bool firstIsHe = isListed() && people_.front() == game().thisPlayer;
+    if (rules_.host == TableRules::Host::First || !(isHost() || firstIsHe)) firstIsHost();
     if (wantsOut_) onBackClick();
 }
 
@@ -156,9 +159,8 @@ void SeatedTable::startOver() {
     for (const auto& seat : std::exchange(seats_, {})) dropSeat(*seat);
     game().players.clear();
     people_.clear();
-    unlistedHost_.clear();
     phase_ = Phase::Settled;
-    announced_ = dealing_ = inHand_ = placed_ = false;
+    announced_ = dealing_ = false;
     state_ = New;
 }
 
@@ -208,15 +210,15 @@ void SeatedTable::addPlayer(const json::Value& entry) {
 
 void SeatedTable::removePlayer(const std::string& name) {
     if (name == ownName()) return;  // his own leave has an answer of its own
-    if (std::erase(people_, named(people_, name)) == 0 && name == std::to_string(tableId))
-        game().thisPlayer->isHost = false;
+    if (std::erase(people_, named(people_, name)) == 0 && name == std::to_string(tableId) && isHost())
+        game().host.clear();
     // His own hand goes on: its finish may still follow.
     if (state_ == Watching && handRuns() && !othersPlay()) settle();
     peopleChanged();
 }
 
 void SeatedTable::peopleChanged() {
-    if (isHost()) asked_ = false;  // the server starts no hand with others than those who were ready for it
+    asked_ = false;  // the server starts no hand with others than those who were ready for it
     if (state_ != New && (settled() || rules_.joinsAtOnce)) seatPeople();
     updateReadyStatus();
 }
@@ -256,7 +258,7 @@ void SeatedTable::seatPeople() {
 void SeatedTable::placePlayers(bool meToo) {
     std::vector<PlayerPtr>& players = game().players;
     const auto sitsOut = [meToo](const PlayerPtr& player) {
-        return player == game().thisPlayer ? !meToo : !player->isReady && !player->isHost;
+        return player == game().thisPlayer ? !meToo : !player->isReady && player->name != game().host;
     };
     const auto placed = players.begin() + std::ssize(seats_);
     for (auto player = placed; player != players.end(); ++player) {
@@ -269,19 +271,13 @@ void SeatedTable::placePlayers(bool meToo) {
 // --- Marks and gold.
 
 void SeatedTable::setHostPlayer(const std::string& name) {
-    const PlayerPtr host = person(name);
-    unlistedHost_ = host ? "" : name;
-    if (!host) return;
-    if (host->isHost != isHost() || host == game().thisPlayer) asked_ = false;
-    game().thisPlayer->isHost = false;
-    for (const auto* list : {&game().players, &people_})
-        for (const PlayerPtr& player : *list) player->isHost = player == host;
-    game().hostPlayer = host;
+    game().host = name;
+    asked_ = false;
     updateReadyStatus();
 }
 
 void SeatedTable::changeHost(const std::string& name) {
-    if (rules_.readyAnewForHost && person(name)) {
+    if (rules_.readyAnewForHost) {
         nobodyIsReady();
         for (const PlayerPtr& player : people_) player->isReady = false;
     }
@@ -290,7 +286,7 @@ void SeatedTable::changeHost(const std::string& name) {
 
 void SeatedTable::setReadyForPlayer(const std::string& name) {
     if (const PlayerPtr player = person(name)) player->isReady = true;
-    if (name == ownName() || isHost()) asked_ = false;
+    asked_ = false;
     updateReadyStatus();
 }
 
@@ -311,6 +307,7 @@ void SeatedTable::updateViewPostions() {
     const std::vector<int> places = rules_.seating.placesOf(
         static_cast<int>(players.size()), game().getIndexOf(*game().thisPlayer), game().maxPlayers);
 
+    const bool arrives = seats_.empty();  // and whoever was there before the player is simply there
     auto before = std::exchange(seats_, {});
     for (std::size_t i = 0; i < players.size(); ++i) {
         if (places[i] == Seating::noPlace) continue;
@@ -327,13 +324,15 @@ void SeatedTable::updateViewPostions() {
         } else {
             before.erase(kept);
         }
-        moveSeat(seat, places[i], isNew);
+        if (!isNew && seat.place == places[i]) continue;
+        const bool slides = rules_.slide > 0 && (!arrives || isOwn(seat));
+        if (isNew && slides) seat.view->setPosition(nearestCorner(rules_.seating.places.at(places[i])));
+        moveSeat(seat, places[i], slides);
     }
     for (const auto& gone : before) {
         dropSeat(*gone);
         if (rules_.leaveSound) SoundManager::playSFX(rules_.leaveSound);
     }
-    placed_ = !seats_.empty();
     seatsMoved();
     updateReadyStatus();
 }
@@ -343,15 +342,11 @@ void SeatedTable::dropSeat(Seat& seat) {
     seat.view->remove();
 }
 
-void SeatedTable::moveSeat(Seat& seat, int place, bool isNew) {
-    if (!isNew && seat.place == place) return;
+void SeatedTable::moveSeat(Seat& seat, int place, bool slides) {
     seat.place = place;
     seat.pinned = false;
     seat.at = rules_.seating.places.at(place);
-    // Whoever was there before the player is simply there.
-    const bool slides = rules_.slide > 0 && (placed_ || isOwn(seat));
-    if (isNew || !slides) seat.view->setPosition(slides ? nearestCorner(seat.at) : seat.at);
-    if (!slides) return;
+    if (!slides) return seat.view->setPosition(seat.at);
     seat.sliding.stop();
     seat.sliding = seat.view->run(sequence(delay(rules_.slideDelay), moveTo(rules_.slide, seat.at)));
 }
@@ -365,5 +360,5 @@ void SeatedTable::pin(Seat& seat, Vec2 at, float scale, double seconds) {
 }
 
 void SeatedTable::unpin(Seat& seat) {
-    if (seat.pinned) moveSeat(seat, std::exchange(seat.place, Seating::noPlace), false);
+    if (seat.pinned) moveSeat(seat, seat.place, rules_.slide > 0);
 }

@@ -209,7 +209,7 @@ TEST_F(SettingsTest, TheProfileClosesToWhereHeCameFrom) {
 TEST_F(SettingsTest, OnlyAHostBetweenHandsChangesTheStake) {
     openTable();
     const auto refusal = [this](bool isHost, TableScreen::State tableState) {
-        game.thisPlayer->isHost = isHost;
+        game.host = isHost ? game.user.name : "A";
         screens.tableState = tableState;
         SystemPopup::remove();
         settle();

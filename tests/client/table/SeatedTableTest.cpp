@@ -94,6 +94,36 @@ TEST(SeatedTable, TheHostMayStartWhenAllOthersAreReady) {
     EXPECT_TRUE(buttons.ready->shown() && client.seatView("A").getIsHost());
 }
 
+TEST(SeatedTable, OnceHeIsHostOnlyTheServersWordMakesItAnother) {
+    for (const int game : {GameId::Sam, GameId::Phom, GameId::Chan}) {
+        TableClient client(game);
+        const TableButtons& buttons = client.table().buttons();
+        client.hosts("me");  // ahead of the list that names him
+        client.snapshot("stable", {"me", "A"});
+        client.isReady("A");
+        EXPECT_TRUE(buttons.start->shown());
+
+        client.snapshot("stable", {"A", "me"});
+        const bool firstIsHost = game != GameId::Sam;
+        EXPECT_EQ(client.seatView("A").getIsHost(), firstIsHost);
+        EXPECT_EQ(client.seatView("me").getIsHost(), !firstIsHost);
+        EXPECT_EQ(buttons.start->shown(), !firstIsHost);
+        EXPECT_EQ(buttons.ready->shown(), firstIsHost);
+    }
+}
+
+TEST(SeatedTable, AListThatSaysHeIsNotReadyAsksHimAgain) {
+    TableClient client(GameId::Sam);
+    client.snapshot("stable", {"A", "me", "B"});
+    client.isReady("me");
+    client.isReady("B");
+    client.snapshot("stable", {"A", {"me", {{"isStart", true}}}, "B"});
+    EXPECT_FALSE(client.table().buttons().ready->shown());
+    client.snapshot("stable", {"A", "me", "B"});
+    EXPECT_TRUE(client.table().buttons().ready->shown());
+    EXPECT_TRUE(client.seatView("B").parts().readyMark->shown());
+}
+
 TEST(SeatedTable, ANewStakeAsksEverybodyAgain) {
     TableClient client(GameId::Sam);
     client.snapshot("stable", {"A", "me"});

@@ -79,7 +79,7 @@ TEST(Seat, IsGreyUntilReadyOrHost) {
     const auto seat = table.sit("A", top);
     const auto looks = [&](bool ready, bool host) {
         seat->player()->isReady = ready;
-        seat->player()->isHost = host;
+        seat->setHost(host);
         seat->updateReadyStatus();
         return std::pair{seat->parts().avatar->color(), seat->parts().readyMark->visible()};
     };
@@ -211,7 +211,7 @@ TEST(SeatMenu, OnlyTheHostKicksAndNotInAHand) {
     table.sit("A", top);
     const auto offersKick = [&](bool isHost, TableScreen::State state) {
         table.stage.scene()->removeTagged(ThowItemView::shownTag);
-        table.game.thisPlayer->isHost = isHost;
+        table.game.host = isHost ? "me" : "A";
         table.screens.tableState = state;
         table.stage.touch(top);
         table.stage.run(0.2);
@@ -381,7 +381,7 @@ TEST(SeatGallery, AllKindsCanBeRead) {
         ready->setReady(true);
         round->setReady(true);
         tall->setPoint(-45);
-        table.game.thisPlayer->isHost = true;
+        table.game.host = "me";
         for (SeatView* seat : std::initializer_list<SeatView*>{host.get(), tall.get(), round.get()})
             seat->startTurn(3);
 

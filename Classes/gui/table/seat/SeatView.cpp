@@ -40,7 +40,6 @@ void SeatView::setPlayer(const PlayerPtr& player) {
     setName(player->name);
     setMoney(player->gold);
     setStar(player->vipLevel);
-    setHost(player->isHost);
     if (!player->avatar.empty()) loadAvatar(player->avatar);
 }
 
@@ -88,8 +87,8 @@ void SeatView::setDimmed(bool dimmed) {
 void SeatView::updateReadyStatus() {
     const PlayerPtr seated = player();
     if (!seated) return;
-    if (!seated->isHost) setReady(seated->isReady);
-    setDimmed(!seated->isHost && !seated->isReady);
+    if (!isHost_) setReady(seated->isReady);
+    setDimmed(!isHost_ && !seated->isReady);
 }
 
 void SeatView::startTurn(double seconds) {

@@ -32,7 +32,7 @@ public:
     };
     const Parts& parts() const { return parts_; }
 
-    // Shows his name, gold, level, picture and host mark.
+    // Shows his name, gold, level and picture.
     void setPlayer(const PlayerPtr& player);
     PlayerPtr player() const { return player_.lock(); }
 
@@ -47,7 +47,7 @@ public:
     bool getIsHost() const { return isHost_; }
     void setReady(bool ready);  // only the mark
     virtual void setDimmed(bool dimmed);
-    void updateReadyStatus();  // both, as the player's flags say; a host is never dimmed and keeps his mark
+    void updateReadyStatus();  // both, as he is ready or not; a host is never dimmed and keeps his mark
 
     // --- His turn.
     virtual void startTurn(double seconds);

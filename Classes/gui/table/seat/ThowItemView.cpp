@@ -54,8 +54,7 @@ void ThowItemView::init(const Node& seat, const MenuLook& look) {
               {"anim/ani_egg.png", "*f1", {-0.6f * item.width, shoulder}}};
     for (const auto& each : items)
         addButton(each.picture, each.place)->onClick([this, code = each.code] { sendData(code); });
-    if (GameManager::getInstance().thisPlayer->isHost &&
-        GameViewManager::getInstance().tableState != TableScreen::Hand)
+    if (GameManager::getInstance().isHost() && GameViewManager::getInstance().tableState != TableScreen::Hand)
         addButton("anim/ani_kick.png", {width / 2, item.height / 2})->onClick([this] { onKickClick(); });
 
     for (const auto& button : buttons_) {
