@@ -30,9 +30,7 @@ void popup(const char* key) {
 }
 
 bool areTooLarge(const rules::Bets& bets) {
-    const bool tooLarge = std::ranges::max(bets, {}, &rules::Bet::amount).amount > rules::largestBet;
-    if (tooLarge) popup("bet_too_large");
-    return tooLarge;
+    return std::ranges::max(bets, {}, &rules::Bet::amount).amount > rules::largestBet;
 }
 
 }  // namespace
@@ -239,7 +237,8 @@ void DiceTable::onX2Click() {
     const rules::Bets bets = ownBets();
     // Until the server has answered, a second click would send the same bets, not twice as many.
     const bool waits = !doubling_.empty() && patience_.running();
-    if (!betsOpen() || bets.empty() || waits || doubled_ || areTooLarge(bets)) return;
+    if (!betsOpen() || bets.empty() || waits || doubled_) return;
+    if (areTooLarge(bets)) return popup("bet_too_large");
     if (ownGold() < rules::sum(bets)) return DialogUtil::showMessageDialog(CFS("not_enought_gold"));
     sendBets(bets);
     doubled_ = dice_.doublesOnce;
@@ -250,7 +249,8 @@ void DiceTable::onX2Click() {
 }
 
 void DiceTable::onReBetclick() {
-    if (!betsOpen() || repeated_ || lastBets_.empty() || areTooLarge(lastBets_)) return;
+    if (!betsOpen() || repeated_ || lastBets_.empty()) return;
+    if (areTooLarge(lastBets_)) return popup("bet_too_large");
     if (ownGold() < rules::sum(lastBets_))
         return dice_.againInPopup ? popup("not_gold_to_bet")
                                   : DialogUtil::showMessageDialog(CFS("not_enought_gold"));
