@@ -160,7 +160,7 @@ void Lobby::pass(double seconds) {
     for (const Guest* guest : guests)
         if (guest->player->table) busy.push_back(guest->player->table->terms.id);
     for (const auto& [id, table] : tables_)
-        if (table->handRuns) busy.push_back(id);  // also without him whose line broke
+        if (table->handRuns) busy.push_back(id);  // also when the last guest's line broke
     std::sort(busy.begin(), busy.end());
     busy.erase(std::unique(busy.begin(), busy.end()), busy.end());
     for (const int id : busy) {

@@ -205,6 +205,7 @@ void BettingTable::nextTurn(const BetSeat* seat) {
 // Between rounds it stays where it is.
 void BettingTable::startRing(const BetSeat* seat) {
     if (!seat) return;
+    if (isOwn(*seat)) asked_ = betting_.seats[seat->bettor];
     showTurn(seat, bets_.turn);
     turnPasses(*seat);
 }
@@ -218,7 +219,6 @@ bool BettingTable::movesAtOnce() const {
 
 void BettingTable::onFoldClick() {
     if (betting_.offer() != Betting::Offer::Moves) return;
-    beforeMove_ = betting_.seats[betting_.own];
     if (betting_.turn == betting_.own) fold(own<BetSeat>());
     const int next = betting_.after(betting_.own);
     for (const BetSeat* seat : bettors())
@@ -228,7 +228,6 @@ void BettingTable::onFoldClick() {
 
 void BettingTable::onCallClick() {
     if (betting_.offer() != Betting::Offer::Moves) return;
-    beforeMove_ = betting_.seats[betting_.own];
     if (movesAtOnce() && betting_.due() > 0)
         bet(own<BetSeat>(), std::min(betting_.highest(), betting_.seats[betting_.own].gold));
     send({{"evt", "bt"}});
@@ -236,7 +235,6 @@ void BettingTable::onCallClick() {
 
 void BettingTable::onRaiseClick(std::int64_t amount) {
     if (betting_.offer() != Betting::Offer::Moves || amount > betting_.range()) return;
-    beforeMove_ = betting_.seats[betting_.own];
     const bool all = amount == betting_.range();
     if (movesAtOnce()) bet(own<BetSeat>(), betting_.highest() + amount);
     send(all ? json::Object{{"evt", "ba"}} : json::Object{{"M", amount}, {"evt", "bm"}});
@@ -250,14 +248,14 @@ void BettingTable::send(const json::Object& move) {
 
 // The server may have moved for him before it heard of his move, or refuse it: then his move never was.
 void BettingTable::hearAnswer(const std::string& event, const json::Value& message) {
-    const std::optional<rules::Bettor> before = std::exchange(beforeMove_, {});
-    if (!before || !handRuns()) return;
+    const std::optional<rules::Bettor> asked = std::exchange(asked_, {});
+    if (!asked || !handRuns()) return;
     BetSeat& seat = *own<BetSeat>();
     rules::Bettor& now = betting_.seats[seat.bettor];
     const bool confirms = now.folded ? event == "bd" : event == "bm" && json::gold(message, "AG") == now.bet;
-    if (now == *before || (confirms && json::text(message, "N") == ownName())) return;
-    now.bet = before->bet;
-    now.folded = before->folded;
+    if (now == *asked || (confirms && json::text(message, "N") == ownName())) return;
+    now.bet = asked->bet;
+    now.folded = asked->folded;
     showBet(seat);
     marked(seat, now.allIn() ? Mark::AllIn : Mark::Bet);
 }
@@ -382,7 +380,7 @@ void BettingTable::handSettled() {
         showGold(*seat);
     }
     betting_ = {};
-    beforeMove_.reset();
+    asked_.reset();
     pot_ = 0;
     updatePanel();
 }

@@ -114,7 +114,7 @@ private:
 
     BetRules bets_{};
     rules::Betting betting_;
-    std::optional<rules::Bettor> beforeMove_;  // the own seat, while the server has yet to answer his move
+    std::optional<rules::Bettor> asked_;  // the own seat when his turn came, until the server has answered
     std::int64_t pot_ = 0;
     std::shared_ptr<BettingPanel> panel_;
 };

@@ -245,9 +245,10 @@ void XiTo_GameView::dealOpenCards(const json::Value& entries) {
 
 void XiTo_GameView::marked(BetSeat& seat, rules::Mark mark) {
     BettingTable::marked(seat, mark);
-    if (mark != rules::Mark::Fold && !isOwn(seat)) return;
-    if (mark == rules::Mark::Fold && isOwn(seat)) endChoice();
-    layRow(static_cast<XiToSeat&>(seat), 0.1);
+    const bool folds = mark == rules::Mark::Fold;
+    if (folds && isOwn(seat)) endChoice();
+    // The own cards turn up again when his fold came too late.
+    if (folds || isOwn(seat)) layRow(static_cast<XiToSeat&>(seat), 0.1);
 }
 
 // --- The end.
