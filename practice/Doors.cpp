@@ -43,8 +43,8 @@ void Doors::open(const std::string& host, int port, Welcome welcome) {
     if (bind(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
         ::listen(socket, 16) != 0) {
         close(socket);
-        throw std::runtime_error(place + " is taken by another program. Another port may be free, or " +
-                                 "another address, such as 127.0.0.2");
+        throw std::runtime_error(place + " is taken by another program. Write another port there, or " +
+                                 "another address, such as 127.0.0.2.");
     }
     doors_.push_back({socket, std::move(welcome)});
 }

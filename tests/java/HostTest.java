@@ -39,6 +39,19 @@ public class HostTest {
         System.out.println("heard: " + line);
     }
 
+    // On a thread of its own, as a button does it.
+    static void start(Path folder) {
+        client = new Thread(() -> Game.nativeRun(folder.toString()));
+        client.setDaemon(true);
+        client.start();
+    }
+
+    static void quit() throws InterruptedException {
+        Game.nativeQuit();
+        client.join(20_000);
+        if (client.isAlive()) throw new AssertionError("it doesn't end");
+    }
+
     public static void main(String[] arguments) throws Exception {
         System.load(arguments[0]);
 
@@ -63,10 +76,7 @@ public class HostTest {
                         .replaceAll("http://127.0.0.1:(8080|1412)", url));
 
         Game.host = HostTest::answer;
-        client = new Thread(() -> Game.nativeRun(folder.toString()));
-        client.setDaemon(true);
-        client.start();
-
+        start(folder);
         await("{\"functionName\":16,\"params\":[\"\"]}");
         await(device);
         while (!heard.contains("{\"functionName\":4,\"params\":[\"" + product + "\"]}")) {
@@ -78,9 +88,11 @@ public class HostTest {
         FacebookConnector.nativeLoadDataUserDone("1", "Ann", "");
         await("getFriend");
 
-        Game.nativeQuit();
-        client.join(20_000);
-        if (client.isAlive()) throw new AssertionError("it doesn't end");
+        quit();
+        heard.clear();
+        start(folder);
+        await(device);
+        quit();
         portal.stop(0);
         try (var files = Files.walk(folder)) {
             files.sorted(java.util.Comparator.reverseOrder()).forEach(file -> file.toFile().delete());

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "config/ConfigManager.h"
+#include "engine/base/Log.h"
 #include "engine/net/Http.h"
 #include "network/SocketZq.h"
 #include "network/Spending.h"
@@ -28,7 +29,10 @@ const char* verdictOf(const std::string& answer) {
 
 void answered(const Reply& reply) {
     Spending::getInstance().answered(Wait::Card);
-    if (!reply.ok) return DialogUtil::showOutcome(CFS("outcome_unknown"));
+    if (!reply.ok) {
+        logs::warning("cardPayment answers ", reply.status);
+        return DialogUtil::showOutcome(CFS("outcome_unknown"));
+    }
     const std::string answer = StringUtil::trim(reply.body, " \t\r\n");
     DialogUtil::showOutcome(CFS(verdictOf(answer)));
     const bool paid = answer == accepted;
