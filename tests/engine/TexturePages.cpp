@@ -51,23 +51,25 @@ TEST(TexturePagesTest, OldPicturesMakeRoomAndComeBack) {
     stage.scene()->add(mark);
     stage.scene()->add(sprite);
     std::vector<PicturePtr> pictures;
-    const auto show = [&](int i) {
+    const auto show = [&](int i, int calls = 1) {
         sprite->setPicture(pictures[i]);
         EXPECT_EQ(stage.colorAt({20, 20}), (Color{static_cast<std::uint8_t>(10 * i), 50, 0})) << i;
-        EXPECT_EQ(GlCanvas::get().drawCalls(), 1) << i;
+        EXPECT_EQ(GlCanvas::get().drawCalls(), calls) << i;
     };
-    const auto showNew = [&] {  // sixteen fill a page
+    const auto showNew = [&](int calls = 1) {  // sixteen fill a page
         const std::uint8_t color[] = {static_cast<std::uint8_t>(10 * pictures.size()), 50, 0, 255};
         Pixels pixels(1000, 1000);
         for (std::size_t at = 0; at < pixels.rgba.size(); at += 4) std::copy_n(color, 4, &pixels.rgba[at]);
         pictures.push_back(Pictures::from(std::move(pixels), "large"));
-        show(static_cast<int>(pictures.size()) - 1);
+        show(static_cast<int>(pictures.size()) - 1, calls);
     };
     for (int i = 0; i < 15; ++i) showNew();
     for (int i = 0; i < 700; ++i) GlCanvas::get().frame({0, 0, 1, 1}, {1, 1}, [](Canvas&) {});
     for (int i = 0; i < 5; ++i) showNew();
     show(0);
     show(14);
+    for (int i = 0; i < 9; ++i) showNew();
+    showNew(2);  // on another page
 }
 
 }  // namespace
