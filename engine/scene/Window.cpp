@@ -32,8 +32,9 @@ constexpr struct {
 
 // Where there is no display SDL would show everything to nobody. Tests want that, and say so.
 void openDisplay() {
-    if (SDL_GetCurrentVideoDriver()) return;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail(SDL_GetError());
+    // A canvas that was there first has opened it already, without events.
+    const Uint32 missing = SDL_GetCurrentVideoDriver() ? SDL_INIT_EVENTS : SDL_INIT_VIDEO;
+    if (SDL_InitSubSystem(missing) != 0) fail(SDL_GetError());
     if (SDL_GetCurrentVideoDriver() != std::string("offscreen") || SDL_getenv("SDL_VIDEODRIVER")) return;
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     fail("there is no display");
