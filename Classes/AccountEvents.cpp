@@ -25,11 +25,22 @@ void refreshBankGold() {
 
 constexpr double profilePatience = 10;
 
+// What was told to the last account is not for another one. Cards are paid to a name: until his profile comes
+// he has the one that it told last, else the one that he has typed.
+void recognise(Client& client, int userId) {
+    if (userId == 0 || userId == client.game.user.id) return;
+    const Account& account = client.session.account;
+    const bool hasTyped = !account.social && !account.hostUserId;
+    client.game.accountChanged({.id = userId, .name = hasTyped ? account.userName : ""});
+    client.mail.clear();
+    client.spending.forget();
+    client.outcomes.forget();
+}
+
 void readProfile(Client& client, const json::Value& data) {
     client.session.hasProfile = true;
+    recognise(client, json::integer(data, "Userid"));
     User& user = client.game.user;
-    if (const int userId = json::integer(data, "Userid")) user.id = userId;
-    if (client.game.profileChanged(user.id)) client.mail.clear();
     user.name = json::text(data, "Username");
     if (user.name.empty()) user.name = client.session.account.userName;
     if (json::member(data, "AG").IsNull()) client.socket.sendUAG();
@@ -64,14 +75,12 @@ void showProfile(GameViewManager& screens) {
     }
 }
 
-// He is in, but nobody says who he is. A new login may bring it.
 void goOnWithoutProfile(Client& client) {
     if (client.session.hasProfile) return;
     logs::warning("no profile has come");
-    client.game.user = {.id = client.game.user.id, .name = client.session.account.userName};
+    if (client.game.user.name.empty()) return client.screens.forceLogOut(CFS("no_profile"));
     showProfile(client.screens);
     client.socket.sendUAG();
-    client.socket.sendLogin(client.session.account);
 }
 
 void leaveRoom(Client& client) {
@@ -83,7 +92,9 @@ void profile(const json::Value& message) {
     Client& client = Client::current();
     const json::Document data = json::nested(message, "data");
     if (!data.IsObject()) return logs::warning("a profile without data");
-    if (client.screens.loginView) letIn(json::integer(data, "Userid"));
+    // Or in the lobby that opens with a login at another server.
+    if (client.screens.loginView || (client.screens.lobbyView && client.servers.isChanging()))
+        letIn(json::integer(data, "Userid"));
     readProfile(client, data);
     client.analytics.logEvent();
     leaveRoom(client);
@@ -266,7 +277,8 @@ HandlerParseJson::Handler dialog(const char* textKey) {
 
 void letIn(int userId) {
     Client& client = Client::current();
-    client.game.user.id = userId;
+    recognise(client, userId);
+    client.servers.changed();
     client.bridge.purchases.receipts.loggedIn();
     client.spending.loggedIn();
     if (client.screens.loginView) {

@@ -27,11 +27,11 @@ void handle(Client& client, const LoginResponsePacket& login) {
         screen->loginRefused();
         // Else he is still being logged in.
         if (!client.connecting.running()) DialogUtil::showMessageDialog(login.message);
-        return;
+    } else if (client.servers.isChanging()) {
+        client.screens.switchFailed(login.message);
+    } else {
+        client.screens.forceLogOut(login.message);
     }
-    // He is in; this login was only to bring his profile.
-    if (client.screens.hallView && !client.session.hasProfile) return;
-    client.screens.forceLogOut(login.message);
 }
 
 void handle(Client& client, const ForcedLogoutPacket& logout) {
@@ -49,7 +49,7 @@ void sitDown(Client& client, int tableId) {
         if (!isPlayed) SystemPopup::showWithContent(CFS("comming_soon"));
         return;
     }
-    ProgressUtil::letPlay();
+    ProgressUtil::close();
     client.game.tableId = tableId;
     client.screens.showGame();
     tables.tables.clear();

@@ -11,6 +11,7 @@
 #include "engine/scene/Stage.h"
 #include "navigator/Preload.h"
 #include "navigator/SystemMessage.h"
+#include "network/ServerChoice.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
 #include "platform/Analytics.h"
@@ -62,7 +63,10 @@ void GameViewManager::showLoginAutoConnect() {
 
 void GameViewManager::openLogin() {
     ProgressUtil::close();
+    SystemPopup::remove();
+    watch->stop();
     loginView = makers.login();
+    ServerChoice::getInstance().changeBack();
     rootNode->add(loginView);
     GameManager::getInstance().screenState = GameManager::Login;
     Analytics::getInstance().logEvent();
@@ -164,6 +168,7 @@ void GameViewManager::logOut() {
 }
 
 void GameViewManager::forceLogOut(const std::string& reason) {
+    if (loginView) loginView->stop();
     leaveServer();
     // The reason must be seen, and its button is the only way on.
     DialogUtil::forceMessageDialog(reason, [this] { onLogOut(); });
@@ -186,6 +191,12 @@ void GameViewManager::reconnectGame() {
     loginView->reConnect();
     Analytics::getInstance().stopLogingEvent();
     Analytics::getInstance().startTrackingEvent();
+}
+
+void GameViewManager::switchFailed(const std::string& reason) {
+    leaveServer();
+    reconnectGame();
+    DialogUtil::forceMessageDialog(reason, {});
 }
 
 void GameViewManager::showNetworkErr() {

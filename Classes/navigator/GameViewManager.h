@@ -30,6 +30,8 @@ public:
     void forceLogOut(const std::string& reason);  // the reason is shown; its button logs out
     void onDisconnect();
     void reconnectGame();   // as the player was logged in
+    // He wanted to play on another server: he reads why not, while he is logged in where he was.
+    void switchFailed(const std::string& reason);
     void showNetworkErr();  // and that is the end
     void reLogin();
     void close();  // the program ends

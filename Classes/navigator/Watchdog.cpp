@@ -31,10 +31,7 @@ void Watchdog::init() {
 void Watchdog::update(float seconds) {
     GameViewManager& screens = GameViewManager::getInstance();
     if (silence < 0 || ProgressUtil::isShown() || screens.loginView) return;
-    if (std::exchange(wasAway, false) && !SocketZq::getInstance().connected()) {
-        silence = -1;
-        return screens.reconnectGame();
-    }
+    if (std::exchange(wasAway, false) && !SocketZq::getInstance().connected()) return screens.reconnectGame();
     silence += seconds;
     // Whole microseconds, so that many short frames are not more than their sum.
     const Time counted = toTime(silence);

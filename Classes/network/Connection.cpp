@@ -235,12 +235,11 @@ void Connection::close() {
 }
 
 void Connection::leave() {
-    {
-        std::lock_guard lock(guard_);
-        left_ = wish_.number;
-        outgoing_.clear();
-    }
     close();
+    std::lock_guard lock(guard_);
+    left_ = wish_.number;
+    outgoing_.clear();
+    incoming_.clear();
 }
 
 bool Connection::opening() const {

@@ -34,7 +34,7 @@ public:
     // Ends what there was and starts anew.
     void open(const std::string& host, int port);
     void close();
-    // Closes, and nothing that still waits to be sent goes to the next server.
+    // Closes, and nothing that still waits is sent to the next server, or handled.
     void leave();
     bool opening() const;  // somebody is still trying
 

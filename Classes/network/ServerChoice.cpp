@@ -1,6 +1,9 @@
 #include "network/ServerChoice.h"
 
+#include <algorithm>
+
 #include "config/Deployment.h"
+#include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Stage.h"
@@ -8,6 +11,10 @@
 #include "util/ConfigLoader.h"
 #include "util/Json.h"
 #include "util/WebService.h"
+
+namespace {
+constexpr double remembered = 300;  // s; how long a failure counts
+}
 
 std::string ServerChoice::currentServer() const {
     return serverAddress.empty() ? defaultServer() : serverAddress;
@@ -22,15 +29,6 @@ void ServerChoice::setDefaultServer(const std::string& address) {
     if (!address.empty()) Stage::current().settings().set("ipsv_default", address);
 }
 
-std::string ServerChoice::switchServer(const std::string& host) {
-    if (const auto other = pickOtherServer(serverList, GameManager::getInstance().currentGameId, host)) {
-        serverAddress = other->address;
-        isOfAnotherGame = other->gameId != GameManager::getInstance().currentGameId;
-        setDefaultServer(other->address);
-    }
-    return currentServer();
-}
-
 ServerAnswer ServerChoice::takeServerList(const Reply& reply) {
     Settings& settings = Stage::current().settings();
     const json::Document body = answerOf("serverList", reply);
@@ -43,8 +41,9 @@ ServerAnswer ServerChoice::takeServerList(const Reply& reply) {
 }
 
 std::string ServerChoice::chooseServer(const ServerAnswer& answer) {
+    const int game = GameManager::getInstance().currentGameId;
     std::string address = defaultServer();
-    if (serverList.empty()) serverList.push_back({GameManager::getInstance().currentGameId, address});
+    if (serverList.empty()) serverList.push_back({game, address});
     if (!answer.ofTheGame.empty()) {
         serverAddress = answer.ofTheGame;
         // A service that is down doesn't know what has changed: then the server that worked last is safer.
@@ -52,5 +51,46 @@ std::string ServerChoice::chooseServer(const ServerAnswer& answer) {
     }
     if (serverAddress.empty()) serverAddress = address;
     if (answer.arrived) setDefaultServer(hostOf(address));
-    return hostOf(address);
+
+    const ServerIP server = firstToAsk({game, address});
+    isOfAnotherGame = server.gameId != game;
+    if (server.address != address) serverAddress = server.address;
+    return hostOf(server.address);
+}
+
+// --- Servers that have failed.
+
+bool ServerChoice::failed(const std::string& host) {
+    failures_[host] = Stage::current().clock().now();
+    return std::ranges::any_of(serverList, [this](const ServerIP& one) { return lastFailure(one) == 0; });
+}
+
+Time ServerChoice::lastFailure(const ServerIP& server) const {
+    const auto failure = failures_.find(hostOf(server.address));
+    const Time since = Stage::current().clock().now() - toTime(remembered);
+    return failure != failures_.end() && failure->second > since ? failure->second : 0;
+}
+
+ServerIP ServerChoice::firstToAsk(const ServerIP& wanted) const {
+    std::vector<ServerIP> servers = serverList;
+    Random::shuffle(servers);  // not all players come to the same one
+    std::ranges::stable_partition(servers, [&](const ServerIP& one) { return one.gameId == wanted.gameId; });
+    servers.insert(servers.begin(), wanted);
+    return *std::ranges::min_element(servers, {}, [this](const ServerIP& one) { return lastFailure(one); });
+}
+
+// --- To another game's server and back.
+
+void ServerChoice::changeTo(const ServerIP& server) {
+    GameManager& state = GameManager::getInstance();
+    if (!before_) before_ = {state.currentGameId, serverAddress};
+    state.currentGameId = server.gameId;
+    serverAddress = server.address;
+}
+
+void ServerChoice::changeBack() {
+    if (!before_) return;
+    GameManager::getInstance().currentGameId = before_->gameId;
+    serverAddress = before_->address;
+    before_.reset();
 }

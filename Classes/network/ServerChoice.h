@@ -1,8 +1,11 @@
 #pragma once
 
+#include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/base/Clock.h"
 #include "network/ServerList.h"
 
 struct Reply;
@@ -21,7 +24,7 @@ public:
 
     std::vector<ServerIP> serverList;
     std::string serverAddress;     // the current game's; empty while it is not known
-    bool isOfAnotherGame = false;  // for once: none of the current game's has answered
+    bool isOfAnotherGame = false;  // none of the current game's has answered
 
     std::string currentServer() const;  // that, or the default one
 
@@ -29,10 +32,22 @@ public:
     static std::string defaultServer();
     static void setDefaultServer(const std::string& address);  // an empty one changes nothing
 
-    // Makes another server than the one at `host` the current one; the game stays. Returns its address, or
-    // the current one's when there is no other.
-    std::string switchServer(const std::string& host);
+    ServerAnswer takeServerList(const Reply& reply);  // keeps the list, also for later starts
+    // The host for the login that waits for it: of the current game's server, but whoever has failed lately
+    // is asked last. Of those who all have, whose failure is longest ago: it may be the device that is offline.
+    std::string chooseServer(const ServerAnswer& answer);
+    bool failed(const std::string& host);  // true: another may still answer
 
-    ServerAnswer takeServerList(const Reply& reply);       // keeps the list, also for later starts
-    std::string chooseServer(const ServerAnswer& answer);  // the host for the login that waits for it
+    // To the server of another game. Unless he is let in there, game and server are again what they were.
+    void changeTo(const ServerIP& server);
+    bool isChanging() const { return before_.has_value(); }
+    void changed() { before_.reset(); }
+    void changeBack();
+
+private:
+    Time lastFailure(const ServerIP& server) const;  // 0: none in the last minutes
+    ServerIP firstToAsk(const ServerIP& wanted) const;
+
+    std::map<std::string, Time> failures_;  // by host
+    std::optional<ServerIP> before_;
 };

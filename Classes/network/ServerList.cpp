@@ -1,8 +1,5 @@
 #include "network/ServerList.h"
 
-#include <algorithm>
-
-#include "engine/base/Random.h"
 #include "util/Json.h"
 
 std::string hostOf(const std::string& address) {
@@ -23,13 +20,4 @@ std::string addressOf(int gameId, const std::vector<ServerIP>& list) {
     for (auto server = list.rbegin(); server != list.rend(); ++server)
         if (server->gameId == gameId) return server->address;
     return {};
-}
-
-std::optional<ServerIP> pickOtherServer(std::vector<ServerIP> list, int gameId, const std::string& host) {
-    std::erase_if(list, [&](const ServerIP& server) { return hostOf(server.address) == host; });
-    const auto ofOthers = std::partition(list.begin(), list.end(),
-                                         [&](const ServerIP& server) { return server.gameId == gameId; });
-    if (ofOthers != list.begin()) list.erase(ofOthers, list.end());
-    if (list.empty()) return std::nullopt;
-    return list[static_cast<std::size_t>(Random::below(static_cast<int>(list.size())))];
 }

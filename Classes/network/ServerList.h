@@ -19,7 +19,3 @@ std::optional<std::vector<ServerIP>> readServerList(const std::string& text);
 
 // Where the game is served; the last entry counts. Empty when it is not in the list.
 std::string addressOf(int gameId, const std::vector<ServerIP>& list);
-
-// Another server than the one at `host`, for when that doesn't answer: any of the game's, and only without
-// one any other. Nothing: stay.
-std::optional<ServerIP> pickOtherServer(std::vector<ServerIP> list, int gameId, const std::string& host);

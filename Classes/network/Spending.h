@@ -21,6 +21,7 @@ public:
 
     void answered(Wait what);
     void refused();   // whichever was asked first
+    void forget() { requests_.clear(); }  // another account plays
     void loggedIn();  // what was asked on an earlier connection won't be answered any more
 
 private:

@@ -63,9 +63,8 @@ std::string GameManager::getCurrentTime() {
            two(now.tm_hour, ':', now.tm_min) + ':' + std::to_string(now.tm_sec);
 }
 
-bool GameManager::profileChanged(int userId) {
-    const int last = std::exchange(lastProfile_, userId);
-    if (last == 0 || last == userId) return false;
+void GameManager::accountChanged(const User& another) {
+    user = another;
+    noticeKind = noticeMail = 0;
     for (auto& lines : chatLists) lines.clear();
-    return true;
 }

@@ -93,9 +93,5 @@ public:
     TrafficLog sentLog{"sendData", "timeSend"};
     static std::string getCurrentTime();  // 2016-3-5 9:7:2
 
-    // True: another account has logged in, and what was told to the last one goes.
-    bool profileChanged(int userId);
-
-private:
-    int lastProfile_ = 0;
+    void accountChanged(const User& another);  // what was told to the last one goes
 };

@@ -26,7 +26,6 @@ struct Session {
 
     void remember(Account who) {
         account = std::move(who);
-        account.nameLast = false;  // that was the form's
         newPassword.clear();       // its answer went with the last connection
     }
 };

@@ -91,10 +91,16 @@ void DialogUtil::Outcomes::add(const std::string& text) {
     if (!next_.running()) next_ = Stage::current().every(0, [this] { show(); });
 }
 
+void DialogUtil::Outcomes::forget() {
+    const auto dialog = screen<DialogUtil>(shownTag);
+    if (dialog && dialog->kind_ == Kind::Outcome) dialog->Node::remove();
+    unread_.clear();
+}
+
 // Whenever nothing else is asked: a table that opens or a lost connection takes the dialog away.
 void DialogUtil::Outcomes::show() {
     if (unread_.empty()) return next_.stop();
-    if (const auto dialog = ask(unread_.front(), {{CFS("ok"), [this] { unread_.pop_front(); }}}))
+    if (const auto dialog = ask(unread_.front(), {{CFS("ok"), [this] { if (!unread_.empty()) unread_.pop_front(); }}}))
         dialog->kind_ = Kind::Outcome;
 }
 

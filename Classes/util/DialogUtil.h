@@ -58,6 +58,7 @@ public:
     public:
         static Outcomes& getInstance();
         void add(const std::string& text);
+        void forget();  // they were another account's
 
     private:
         void show();

@@ -33,13 +33,6 @@ void ProgressUtil::close() {
     if (const auto overlay = current()) overlay->remove();
 }
 
-void ProgressUtil::letPlay() {
-    const auto overlay = current();
-    if (!overlay) return;
-    for (const auto& [wait, waiting] : std::map(overlay->waits_))
-        if (wait != static_cast<int>(Wait::Login)) overlay->end(wait);
-}
-
 bool ProgressUtil::isShown() {
     return current() != nullptr;
 }

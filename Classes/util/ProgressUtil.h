@@ -36,8 +36,7 @@ public:
 
     static void show(Wait what);
     static void close(Wait what);
-    static void close();    // the session is over, and nothing of it is awaited any more
-    static void letPlay();  // he has a seat: what hall and lobby wait for may come behind his back
+    static void close();  // the session is over; or he has a seat, and the rest may come behind his back
     static bool isShown();
     static bool awaits(Wait what);
     // What he reads when nothing came, in place of "weak_connection".

@@ -25,7 +25,6 @@ TEST(PacketHandler, ARefusedLoginIsExplainedWhereThePlayerIs) {
     EXPECT_TRUE(client.screens.loginView);
 
     client.openLobby();
-    client.session.hasProfile = true;
     DialogUtil::showMessageDialog("something else");
     client.receive(LoginResponsePacket{.status = 3, .message = "logged in elsewhere"});
     EXPECT_EQ(client.dialog(), "logged in elsewhere");

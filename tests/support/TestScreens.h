@@ -157,6 +157,7 @@ struct TestLogin : LoginScreen {
     void reLogin() override { calls.add("login.reLogin"); }
     void loginWithToken(const std::string& token) override { calls.add("login.loginWithToken", token); }
     void loginRefused() override { calls.add("login.loginRefused"); }
+    void stop() override { calls.add("login.stop"); }
     bool isRegistering() const override { return false; }
 };
 

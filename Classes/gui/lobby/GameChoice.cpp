@@ -20,8 +20,7 @@ bool openLobby(int game, const std::function<void()>& changeServer) {
     ServerChoice& servers = ServerChoice::getInstance();
     GameViewManager& screens = GameViewManager::getInstance();
     SocketZq& socket = SocketZq::getInstance();
-    const bool isChosen = std::exchange(GameManager::getInstance().currentGameId, game) == game;
-    if (isChosen && !std::exchange(ServerChoice::getInstance().isOfAnotherGame, false)) {
+    if (game == GameManager::getInstance().currentGameId && !servers.isOfAnotherGame) {
         screens.showLobby();
         socket.sendSelectGame(game);
         return true;
@@ -36,7 +35,7 @@ bool openLobby(int game, const std::function<void()>& changeServer) {
         if (server.gameId != game) continue;
         isListed = true;
         if (server.address != servers.serverAddress) {
-            servers.serverAddress = server.address;
+            servers.changeTo(server);
             ProgressUtil::show(Wait::Login);
             changeServer();
             return false;

@@ -22,7 +22,7 @@ public:
     void setTouchEnable(bool enabled) override;
     void reloadView() override;
     void initListGame() override;
-    void connectAfterLogout() override { serverSwitch_.start(); }
+    void connectAfterLogout() override { switchServer(*this); }
 
     void chooseTile(int index);  // as a touch would
     void checkNameFacebook();    // asks for a name if the player should have one
@@ -36,5 +36,4 @@ private:
     std::shared_ptr<GameList> games_;
     std::shared_ptr<BottomPanel> bottomBar_;
     std::shared_ptr<XocDiaTopPanel> topBar_;
-    ServerSwitch serverSwitch_{*this};
 };

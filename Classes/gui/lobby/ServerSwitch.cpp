@@ -1,45 +1,23 @@
 #include "gui/lobby/ServerSwitch.h"
 
-#include <utility>
-
 #include "navigator/ConnectSequence.h"
 #include "navigator/GameViewManager.h"
 #include "network/ServerChoice.h"
-#include "network/ServerList.h"
 #include "network/SocketZq.h"
 #include "state/Session.h"
 #include "util/ConfigLoader.h"
-#include "util/DialogUtil.h"
 #include "util/ProgressUtil.h"
-#include "util/SystemPopup.h"
 
-void ServerSwitch::start(std::function<void()> done) {
-    done_ = std::move(done);
-    SocketZq& socket = SocketZq::getInstance();
-    socket.leaveServer();
+void switchServer(Node& screen, const std::function<void()>& done) {
+    SocketZq::getInstance().leaveServer();
     ProgressUtil::show(Wait::Login);
-    host_ = hostOf(ServerChoice::getInstance().serverAddress);
-    patienceEnds_ = Stage::current().clock().now() + toTime(12);
-    ConnectSequence::getInstance().start(screen_, host_, {0, 0.5, 0.5}, [this] { logIn(); });
-}
-
-void ServerSwitch::logIn() {
-    SocketZq& socket = SocketZq::getInstance();
-    GameViewManager& screens = GameViewManager::getInstance();
-    if (socket.connected()) {
+    const std::string host = hostOf(ServerChoice::getInstance().serverAddress);
+    ConnectSequence::getInstance().start(screen, host, {0, 0.5, 0.5}, [done] {
+        SocketZq& socket = SocketZq::getInstance();
+        GameViewManager& screens = GameViewManager::getInstance();
+        if (!socket.connected()) return screens.switchFailed(CFS("err_connect_server"));
         socket.sendLogin(Session::getInstance().account);
         screens.showLobby();
-        if (done_) done_();
-        return;
-    }
-    if (Stage::current().clock().now() < patienceEnds_) {
-        if (!socket.connecting()) socket.connect(host_);
-        return ConnectSequence::getInstance().goOn(screen_, 1, [this] { logIn(); });
-    }
-    socket.closeSocket();  // whatever still came from there, he isn't logged in
-    ProgressUtil::close(Wait::Login);
-    SystemPopup::remove();  // "please wait", of the overlay that gave up as well
-    screens.watch->silence = -1;
-    DialogUtil::showReconnectDialog(CFS("connection_error"),
-                                    [] { GameViewManager::getInstance().reconnectGame(); });
+        if (done) done();
+    });
 }

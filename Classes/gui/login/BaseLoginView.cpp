@@ -26,11 +26,10 @@
 
 namespace {
 
-// Seconds for the answer, attempt by attempt: more logins would only make a slow server slower.
-constexpr double attempts[]{2, 4, 8, 16, 25};
-constexpr double unreachable = 6;     // nobody is there to answer
-constexpr std::size_t listIsOld = 3;  // after so many attempts the servers may have moved
-constexpr double betweenLogins = 2;
+// Seconds.
+constexpr double shortest = 2, longest = 60;  // patience; more logins would only make a slow server slower
+constexpr double rest = 4;   // when nobody is there, everybody asks again
+constexpr double handLasts = 30;
 
 // The service for the list of servers didn't answer; nothing is lost yet.
 void showWarning() {
@@ -45,7 +44,9 @@ void showWarning() {
 }  // namespace
 
 void BaseLoginView::init() {
-    GameManager::getInstance().players.clear();
+    auto& seated = GameManager::getInstance().players;
+    if (!seated.empty()) cardsWait_ = Stage::current().clock().now() + toTime(handLasts);
+    seated.clear();
     put(*this, NodeBackground::create(), Stage::current().size().middle());
 }
 
@@ -55,57 +56,63 @@ void BaseLoginView::playNow() {
 
 Account BaseLoginView::savedAccount() {
     const Settings& settings = Stage::current().settings();
-    return {settings.text("user_login"), settings.text("user_pass")};
+    const bool social = settings.flag("facebook_login");
+    return {settings.text("user_login"), settings.text("user_pass"),
+            social ? settings.text("accestoken") : "", social};
 }
 
 void BaseLoginView::saveName(const Account& account) {
     Stage::current().settings().set("user_login", account.social ? socialName : account.userName);
 }
 
-void BaseLoginView::reLogin() {
-    isRelogin_ = true;
-    checkConnect();
+// --- Who logs in.
+
+void BaseLoginView::logIn(const Account& account) {
+    Session::getInstance().remember(account);
+    saveName(account);
+    Settings& settings = Stage::current().settings();
+    settings.set("user_pass", account.password);
+    if (account.social) settings.set("accestoken", account.accessToken);
+    begin();
 }
 
+void BaseLoginView::reLogin() {
+    isRelogin_ = true;
+    begin();
+}
+
+// Nothing is stored: a log-out at a table has forgotten him, though he plays on.
 void BaseLoginView::reConnect() {
     Stage::current().settings().set("last_login_success", false);
-    // Not the stored account: a log-out at a table forgets that while its player plays on.
-    goOnAs(Session::getInstance().account);
+    Session::getInstance().newPassword.clear();  // its answer went with the last connection
     showBusy();
     connectTo(hostOf(ServerChoice::getInstance().currentServer()));
 }
 
-void BaseLoginView::checkConnect() {
-    if (needServerList_)
-        connectServer();
-    else
-        loginGame();
-}
+// --- The way there.
 
-void BaseLoginView::connectServer() {
-    needServerList_ = false;
+void BaseLoginView::begin() {
+    Stage::current().settings().set("last_login_success", false);
     showBusy();
-    LoadingBarUtil::setPercentageProgress(60);
-    askForServers([this](const ServerAnswer& answer) {
-        if (!answer.fresh) showWarning();
-        connectTo(ServerChoice::getInstance().chooseServer(answer));
-        if (answer.arrived) serverListCame();
-    });
+    SocketZq::getInstance().isHeard() ? loginGame() : askForServers();
 }
 
-void BaseLoginView::askForServers(std::function<void(const ServerAnswer&)> answered) {
+void BaseLoginView::askForServers() {
+    LoadingBarUtil::setPercentageProgress(60);
     Placeholders values = placeholders();
     values.insert(values.end(), {{"%did%", GameManager::getInstance().deviceId},
                                  {"%ver%", HostBridge::getInstance().device.gameVersion}});
     std::string url = ConfigManager::getInstance().getIpByUser;
     for (const auto& [name, value] : values) url = StringUtil::replace(url, name, Http::encoded(value));
     // The list is of use even when nobody waits for it.
-    Http::send({.url = url, .timeout = 5},
-               [this, self = weak_from_this(), answered = std::move(answered)](const Reply& reply) {
-                   const ServerAnswer answer = ServerChoice::getInstance().takeServerList(reply);
-                   if (const auto screen = self.lock(); screen && screen->onStage() && busy_)
-                       answered(answer);
-               });
+    Http::send({.url = url, .timeout = 5}, [this, self = weak_from_this()](const Reply& reply) {
+        const ServerAnswer answer = ServerChoice::getInstance().takeServerList(reply);
+        const auto screen = self.lock();
+        if (!screen || !screen->onStage() || !busy_) return;
+        if (!answer.fresh && !wayOut_->visible()) showWarning();
+        connectTo(ServerChoice::getInstance().chooseServer(answer));
+        if (answer.arrived) serverListCame();
+    });
 }
 
 void BaseLoginView::connectTo(const std::string& host) {
@@ -114,72 +121,44 @@ void BaseLoginView::connectTo(const std::string& host) {
 }
 
 void BaseLoginView::loginGame() {
-    const Account account = this->account(), saved = savedAccount();
-    Session::getInstance().remember(account);
-    Settings& settings = Stage::current().settings();
-    settings.set("last_login_success", false);
-    saveName(account);
-    settings.set("user_pass", account.password);
-    if (account.social) settings.set("accestoken", account.accessToken);
-
-    showBusy();
+    SocketZq& socket = SocketZq::getInstance();
+    if (!socket.connected()) return tryAgain();
+    Account account = Session::getInstance().account;
+    account.nameLast = account.hostUserId.has_value();
     if (isRelogin_)
-        SocketZq::getInstance().sendPacket(LoginRequestPacket{saved.userName, saved.password});
+        socket.sendPacket(LoginRequestPacket{savedAccount().userName, savedAccount().password});
     else
-        SocketZq::getInstance().sendLogin(account, isRegistering() && !mayBeRegistered_);
-    next_.stop();
-    next_ = after(patience(), [this] { tryAgain(); });
+        socket.sendLogin(account, isRegistering() && !mayBeRegistered_);
+    ConnectSequence::getInstance().goOn(*this, patience_, [this] { tryAgain(); });
+}
+
+void BaseLoginView::tryAgain() {
+    LoadingBarUtil::close();
+    wayOut_->setVisible(true);
+    const bool isThere = SocketZq::getInstance().connected();
+    if (isThere) {
+        mayBeRegistered_ = isRegistering();
+        patience_ = std::min(2 * patience_, longest);
+    }
+    if (isThere ? patience_ < longest : Stage::current().clock().now() < cardsWait_) return connectTo(host_);
+    const bool isLast = !ServerChoice::getInstance().failed(host_);
+    ConnectSequence::getInstance().goOn(*this, isLast ? rest : 0, [this] { askForServers(); });
 }
 
 void BaseLoginView::loginRefused() {
     // There is no such account, or it is somebody else's: that is for the registration's answer to say.
-    if (isRegistering() && std::exchange(mayBeRegistered_, false)) {
-        next_.stop();
-        return ConnectSequence::getInstance().goOn(*this, betweenLogins, [this] { loginGame(); });
-    }
+    if (isRegistering() && std::exchange(mayBeRegistered_, false))
+        return ConnectSequence::getInstance().goOn(*this, shortest, [this] { loginGame(); });
     endBusy();
-    loginOver();
-}
-
-// --- When no answer comes.
-
-double BaseLoginView::patience() const {
-    const SocketZq& socket = SocketZq::getInstance();
-    if (socket.connected()) return attempts[attempt_];
-    return socket.connecting() ? std::max(attempts[attempt_], unreachable) : unreachable;
-}
-
-void BaseLoginView::tryAgain() {
-    mayBeRegistered_ = isRegistering();
-    LoadingBarUtil::close();
-    wayOut_->setVisible(true);
-    ++attempt_;
-    if (attempt_ == listIsOld) return lookForNewServer();
-    if (attempt_ == std::size(attempts)) {
-        attempt_ = 0;
-        host_ = hostOf(ServerChoice::getInstance().switchServer(host_));
-    }
-    connectTo(host_);
-}
-
-void BaseLoginView::lookForNewServer() {
-    ServerChoice& servers = ServerChoice::getInstance();
-    const int game = GameManager::getInstance().currentGameId;
-    askForServers([this, &servers, known = addressOf(game, servers.serverList)](const ServerAnswer& answer) {
-        const std::string host = hostOf(answer.ofTheGame);
-        if (answer.fresh && answer.ofTheGame != known && !host.empty() && host != host_) {
-            servers.serverAddress = answer.ofTheGame;
-            host_ = host;
-            attempt_ = 0;
-        }
-        connectTo(host_);
-    });
+    // It may be this server that refuses everybody.
+    if (ServerChoice::getInstance().failed(host_)) SocketZq::getInstance().leaveServer();
 }
 
 // --- The screen while he waits.
 
 void BaseLoginView::showBusy() {
     if (busy_) return;
+    patience_ = shortest;
     busy_ = make<ProgressUtil>();
     busy_->onBack({.released = [this] { stop(); }});
     wayOut_ = ButtonUtil::createButtonWithImage("img/button/btn1.png", [this] { stop(); });
@@ -190,17 +169,13 @@ void BaseLoginView::showBusy() {
 }
 
 void BaseLoginView::endBusy() {
-    next_.stop();
     ConnectSequence::getInstance().stop();
     LoadingBarUtil::close();
     if (busy_) busy_->remove();
     busy_ = nullptr;
-    attempt_ = 0;
 }
 
 void BaseLoginView::stop() {
     endBusy();
     SocketZq::getInstance().leaveServer();
-    needServerList_ = true;
-    loginOver();
 }

@@ -176,9 +176,13 @@ void LoadingGame::readNoticesAndAppId(const json::Value& updateInfo) {
 }
 
 void LoadingGame::offerUpdate(int mode, const json::Value& document) {
-    const auto update = [url = json::text(document, "updatetarget")] {
+    const auto update = [this, url = json::text(document, "updatetarget")] {
         Social::getInstance().openURL(url);
-        quit();
+        // A host without a browser shows the address, and he has to read it.
+        offer_.stop();
+        offer_ = every(0, [] {
+            if (!DialogUtil::isShown()) quit();
+        });
     };
     const auto goOn = [this] { getConfig(); };
     const std::string message = json::text(document, "updatemsg"), first = json::text(document, "updateop1");
@@ -219,13 +223,16 @@ void LoadingGame::gotConfig(const json::Value& document) {
         loadDefaultConfigUrl();
         return finish();
     }
-    readOffers(document);
     complain(readConfig(rows, document));
     ServerChoice::setDefaultServer(json::text(json::member(document, "info"), "ip"));
     if (config.listGame.empty()) config.listGame = config.spareListGame;
 
     const json::Value& state = json::member(document, "state");
-    if (json::flag(state, "show")) return DialogUtil::showMessageDialog(json::text(state, "msg"));
+    if (json::flag(state, "show"))  // closed; he may ask whether it still is
+        return DialogUtil::showMessageDialog(json::text(state, "msg"), this, [this, &config] {
+            request(Configuration, {.url = config.configURL}, &LoadingGame::gotConfig);
+        });
+    readOffers(document);
     HostBridge::getInstance().callOut(HostBridge::Permissions,
                                       {config.requestAdminPm ? "ok" : "", config.requestAdminPmContent});
     finish();

@@ -3,6 +3,7 @@
 #include "config/ConfigManager.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Skeleton.h"
+#include "navigator/ConnectSequence.h"
 #include "network/ServerChoice.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
@@ -68,9 +69,8 @@ void LoginView::addLogo(float x) {
 
 void LoginView::loginAcc() {
     if (isRegistering()) return form_->showLoginView();
-    if (form_->userName().empty() && !useSavedAccount_)
-        return DialogUtil::showMessageDialog(CFS("login_empty"));
-    checkConnect();
+    if (form_->userName().empty()) return DialogUtil::showMessageDialog(CFS("login_empty"));
+    logIn({form_->userName(), form_->password()});
     Analytics::getInstance().sendFBEvents("SigninClick");
 }
 
@@ -83,7 +83,7 @@ void LoginView::regAcc() {
                         : name.size() <= 5                                ? "reg_name_too_short"
                                                                           : nullptr;
     if (fault) return DialogUtil::showMessageDialog(CFS(fault));
-    checkConnect();
+    logIn({name, password});
     Analytics::getInstance().sendFBEvents("RegLoginClick");
 }
 
@@ -103,7 +103,7 @@ void LoginView::clickFace() {
 void LoginView::fillFromSettings() {
     const Account saved = savedAccount();
     if (saved.userName.empty()) return;  // he has logged out: his password is not for the next one
-    if (settings().flag("facebook_login") || saved.userName == socialName) return;
+    if (saved.social || saved.userName == socialName) return;
     form_->fill(saved.userName, saved.password);
 }
 
@@ -112,52 +112,40 @@ void LoginView::checkAutoConnect() {
     if (byItself || !settings().flag("last_login_success")) fillFromSettings();
     Session::getInstance().autoConnectDone = true;
     if (!byItself) return;
-    useSavedAccount_ = true;
-    showBusy();
-    LoadingBarUtil::progressTo(50, 4);
-    next_ = after(1, [this] {
-        isFacebook_ = settings().flag("facebook_login");
-        if (isFacebook_) accessToken_ = settings().text("accestoken");
-        loginAcc();
+    showLoading();
+    ConnectSequence::getInstance().goOn(*this, 1, [this] {
+        logIn(savedAccount());
+        Analytics::getInstance().sendFBEvents("SigninClick");
     });
 }
 
 void LoginView::loginWithToken(const std::string& accessToken) {
-    accessToken_ = accessToken;
-    isFacebook_ = true;
-    checkConnect();
+    logIn({form_->userName(), form_->password(), accessToken, true});
 }
 
-void LoginView::loginOver() {
-    useSavedAccount_ = false;
-    isFacebook_ = false;
-}
-
-void LoginView::goOnAs(const Account& playing) {
-    isFacebook_ = playing.social;
-    accessToken_ = playing.accessToken;
-    if (!isFacebook_) form_->fill(playing.userName, playing.password);
+void LoginView::reConnect() {
+    const Account& playing = Session::getInstance().account;
+    if (!playing.social) form_->fill(playing.userName, playing.password);
+    BaseLoginView::reConnect();
 }
 
 void LoginView::reconnect() {
     ServerChoice& servers = ServerChoice::getInstance();
-    SocketZq::getInstance().connect(hostOf(servers.switchServer(hostOf(servers.currentServer()))));
+    servers.failed(hostOf(servers.currentServer()));
+    SocketZq::getInstance().connect(servers.chooseServer({}));
     SocketZq::getInstance().sendLogin(Session::getInstance().account);
-}
-
-Account LoginView::account() const {
-    Account account = useSavedAccount_ ? savedAccount() : Account{form_->userName(), form_->password()};
-    if (isFacebook_) account.accessToken = accessToken_;
-    account.social = isFacebook_;
-    return account;
 }
 
 BaseLoginView::Placeholders LoginView::placeholders() const {
     return {{"%username%", form_->userName()}, {"%os%", ""}};
 }
 
-void LoginView::checkConnect() {
+void LoginView::logIn(const Account& account) {
+    showLoading();
+    BaseLoginView::logIn(account);
+}
+
+void LoginView::showLoading() {
     showBusy();
     LoadingBarUtil::progressTo(50, 4);
-    BaseLoginView::checkConnect();
 }

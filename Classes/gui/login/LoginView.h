@@ -13,6 +13,7 @@ public:
     void init();
 
     void checkAutoConnect() override;
+    void reConnect() override;
     void loginWithToken(const std::string& accessToken) override;
     bool isRegistering() const override { return form_->isRegistering(); }
     void reconnect();  // to another server, at once
@@ -27,14 +28,10 @@ private:
     void addLogo(float x);
     void fillFromSettings();
 
-    Account account() const override;
+    void showLoading();
+    void logIn(const Account& account);
+
     Placeholders placeholders() const override;
-    void goOnAs(const Account& playing) override;
-    void checkConnect() override;
-    void loginOver() override;
 
     std::shared_ptr<LoginForm> form_;
-    std::string accessToken_;
-    bool isFacebook_ = false;       // this login is one of the social network
-    bool useSavedAccount_ = false;  // in place of the form
 };

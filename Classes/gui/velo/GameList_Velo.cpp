@@ -6,6 +6,7 @@
 #include "engine/scene/Particles.h"
 #include "gui/lobby/GameChoice.h"
 #include "gui/lobby/GameIcon.h"
+#include "gui/lobby/ServerSwitch.h"
 #include "navigator/GameViewManager.h"
 #include "network/SocketZq.h"
 #include "network/TableData.h"
@@ -69,7 +70,7 @@ void GameList_Velo::choose(int game) {
     setTouchEnable(false);
     if (!GameChoice::openSideGame(game, Feature::VeloFootball)) {
         leaveRoom();
-        if (!GameChoice::enter(game, [this] { serverSwitch_.start(done_); })) return;
+        if (!GameChoice::enter(game, [this] { switchServer(*this, done_); })) return;
     }
     after(0.1, done_);
 }

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/widgets/ListView.h"
-#include "gui/lobby/ServerSwitch.h"
 
 // Tiles in two rows, for all games but the current one. It takes every touch on its board.
 class GameList_Velo : public Node {
@@ -19,6 +18,5 @@ private:
 
     std::shared_ptr<ListView> strip_;
     std::function<void()> done_;
-    ServerSwitch serverSwitch_{*this};
     bool hasEffects_ = false;
 };

@@ -36,7 +36,6 @@ void LoginView_Velo::init() {
     TableData::getInstance().autoPlayNow = true;
     for (const int tag : {tags::inviteBox, tags::roulette, tags::chatOrFootball})
         Stage::current().scene()->removeTagged(tag);
-    account_ = HostBridge::signedIn();
     settings().set("firstLoginChangeName", false);
     if (!settings().flag("clickReconnectVelo")) askHost();
     settings().set("clickReconnectVelo", false);
@@ -64,8 +63,7 @@ void LoginView_Velo::checkLoginPerSecond() {
     if (!settings().flag("checkLogin")) return;
     settings().set("checkLogin", false);
     waiting_.stop();
-    account_ = HostBridge::signedIn();
-    connectServer();
+    logIn(account());
 }
 
 // No reconnect follows, whatever he had wished for.
@@ -84,27 +82,24 @@ void LoginView_Velo::loginRefused() {
     });
 }
 
-void LoginView_Velo::goOnAs(const Account& playing) {
+void LoginView_Velo::reConnect() {
     asking_.stop();
     waiting_.stop();
-    account_ = playing;
+    BaseLoginView::reConnect();
 }
 
 // --- Logging in.
 
 Account LoginView_Velo::account() const {
-    Account account = account_;
-    account.nameLast = true;
-    if (autoConnect) {
-        account.userName = savedAccount().userName;
-        account.password = savedAccount().password;
-    }
+    if (!autoConnect) return HostBridge::signedIn();
+    Account account = savedAccount();
+    account.hostUserId = settings().text("userID");
     return account;
 }
 
 BaseLoginView::Placeholders LoginView_Velo::placeholders() const {
     return {{"%username%", ""},
-            {"%uid%", account_.hostUserId.value_or("")},
+            {"%uid%", Session::getInstance().account.hostUserId.value_or("")},
             {"%logintype%", settings().text("loginType")},
             {"%os%", "Android"}};
 }
@@ -130,18 +125,12 @@ void LoginView_Velo::reconnect() {
         break;
     }
     SocketZq::getInstance().connect(hostOf(servers.currentServer()));
-    SocketZq::getInstance().sendLogin(account());
+    Account account = this->account();
+    account.nameLast = true;
+    SocketZq::getInstance().sendLogin(account);
 }
 
 void LoginView_Velo::loginAcc() {
     if (!autoConnect) return DialogUtil::showMessageDialog(CFS("login_empty"));
-    checkConnect();
-}
-
-void LoginView_Velo::callAutoConnect() {
-    if (settings().flag("facebook_login")) {
-        account_.social = true;
-        account_.accessToken = settings().text("accestoken");
-    }
-    loginAcc();
+    logIn(account());
 }

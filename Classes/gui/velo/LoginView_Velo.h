@@ -10,6 +10,7 @@ public:
     void init();
 
     void checkAutoConnect() override;
+    void reConnect() override;
     void reLogin() override;
     void loginWithToken(const std::string&) override {}  // the social network is the host's business
     void loginRefused() override;
@@ -17,18 +18,16 @@ public:
 
     void reconnect();  // to any server of the current game, at once
     void loginAcc();
-    void callAutoConnect();
+    void callAutoConnect() { loginAcc(); }
     bool autoConnect = false;  // with the saved name and password
 
 private:
-    Account account() const override;
+    Account account() const;
     Placeholders placeholders() const override;
     void serverListCame() override;
-    void goOnAs(const Account& playing) override;
 
     void askHost();
     void checkLoginPerSecond();
 
-    Account account_;
     Running asking_, waiting_;
 };

@@ -89,7 +89,7 @@ TEST(LobbyChat, HasTheNewestLineOnTopAndTheOwnOnesYellow) {
     EXPECT_EQ(cut->color(), Color::white);
     EXPECT_TRUE(isAt(own->toScene({0, own->size().height / 2}), {128, 430}));
 
-    client.game.profileChanged(502);  // empties the lists under the open screen
+    client.game.accountChanged({.id = 502});  // empties the lists under the open screen
     client.all<TableView>().back()->scrollToEnd(0.1);
     client.stage.run(0.2);
     EXPECT_FALSE(client.shows("[V3] ann: 100%s"));

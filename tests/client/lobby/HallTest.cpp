@@ -122,34 +122,6 @@ TEST_F(ServerSwitchTest, LogsInThereAndOpensTheLobby) {
               R"({"evt":"selectG","gameid":8005})");
 }
 
-TEST_F(ServerSwitchTest, TriesAgainUntilTheServerIsThere) {
-    const std::string address = loopbackAddress();
-    client.servers.serverAddress = address + ";";
-    client.receive(R"({"evt":"logout"})");
-    client.stage.run(0.6);
-    ASSERT_TRUE(client.stage.until([&] { return !client.socket.connecting(); }));
-    ScriptedServer late(address);
-    client.stage.run(1);
-    auto connection = late.accept();
-    ASSERT_TRUE(client.stage.until([&] { return client.socket.connected(); }));
-    client.stage.run(1);
-    EXPECT_EQ(connection.receive<LoginRequestPacket>().password, "pw");
-    EXPECT_TRUE(client.screens.lobbyView);
-}
-
-TEST_F(ServerSwitchTest, GivesUpOnAServerThatIsDown) {
-    client.servers.serverAddress = "127.255.255.254;";
-    client.receive(R"({"evt":"logout"})");
-    client.stage.run(11);
-    EXPECT_EQ(client.dialog(), "");
-    client.stage.run(2);
-    EXPECT_EQ(client.dialog(), CFS("connection_error"));
-    EXPECT_EQ(client.popup(), "");
-    EXPECT_FALSE(ProgressUtil::isShown());
-    client.press(0);
-    EXPECT_EQ(client.calls.take(), Texts{"login.reConnect"});
-}
-
 // --- The bar below.
 
 TEST(Hall, CountsUnreadLetters) {

@@ -3,6 +3,7 @@
 #include "network/LoginRequest.h"
 #include "network/ServerList.h"
 #include "network/TableData.h"
+#include "support/TestClient.h"
 
 namespace {
 
@@ -36,16 +37,23 @@ TEST(ServerList, TheLastEntryOfAGameCounts) {
     for (const char* text : {"", "{}", "\"[]\"", "[{"}) EXPECT_FALSE(readServerList(text)) << text;
 }
 
-TEST(ServerList, AnotherServerOfTheGameComesBeforeOneOfAnother) {
-    const ServerIP silent{8008, "a;x;"}, ofTheGame{8008, "b;"}, ofAnother{8005, "c;"};
-    const auto other = [](const std::vector<ServerIP>& list) {
-        const auto found = pickOtherServer(list, 8008, "a");
-        return found ? found->address : "";
-    };
-    EXPECT_EQ(other({silent, ofAnother, ofTheGame}), "b;");
-    EXPECT_EQ(other({ofAnother, silent}), "c;");
-    EXPECT_EQ(other({silent}), "");
-    EXPECT_EQ(other({}), "");
+TEST(ServerChoice, WhoeverHasFailedIsAskedLast) {
+    TestClient client({.gameServer = "a"});
+    ServerChoice& servers = client.servers;
+    const auto next = [&] { return servers.chooseServer({}); };
+    servers.serverList = {{8005, "c;"}, {8008, "a;x;"}, {8008, "b;"}};
+    for (const auto& [host, hopes] : {std::pair{"a", true}, {"b", true}, {"c", false}, {"a", false}}) {
+        EXPECT_EQ(next(), host);
+        EXPECT_EQ(servers.isOfAnotherGame, host == std::string("c"));
+        client.stage.run(1);
+        EXPECT_EQ(servers.failed(host), hopes);
+    }
+    client.stage.run(300);
+    EXPECT_EQ(next(), "a") << "that was long ago";
+
+    servers.serverList = {{8005, "a;"}, {8008, "a;x;"}};
+    EXPECT_FALSE(servers.failed("a"));
+    EXPECT_EQ(next(), "a");
 }
 
 TEST(TableData, ListsTablesByStake) {

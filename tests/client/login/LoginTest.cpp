@@ -83,7 +83,8 @@ TEST_F(LoginTest, TheFirstLoginAsksWhereTheGameIsServed) {
     EXPECT_EQ(stage.requests.back().request.url, "http://ip/?u=ann%26did%3Dx&did=d1");
     EXPECT_EQ(analyst.events, Texts{"SigninClick"});
 
-    answer(R"([{"Gid":8008,"Ip":"127.0.0.7;"},{"Gid":8005,"Ip":"x"},{"Gid":8008,"Ip":")" + server.address() +
+    const std::string own = server.address();
+    answer(R"([{"Gid":8008,"Ip":")" + own + R"(;"},{"Gid":8005,"Ip":")" + own + R"("},{"Gid":8008,"Ip":")" + own +
            R"(;b;"}])");
     EXPECT_FALSE(warns());
     EXPECT_EQ(client.servers.serverAddress, server.address() + ";b;");
@@ -274,7 +275,7 @@ TEST_F(LoginTest, ASilentServerIsGivenMoreTimeAndThenAnotherOneOfTheGameIsAsked)
     press(loginButton);
     answer(list);
     stage.run(1.01);
-    for (const double patience : {2, 4, 8, 16, 25}) {
+    for (const double patience : {2, 4, 8, 16, 32}) {
         login();
         stage.run(patience - 0.1);
         EXPECT_TRUE(client.socket.connected()) << patience;

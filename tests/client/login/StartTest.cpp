@@ -199,17 +199,20 @@ TEST(Start, WithoutTheServicesThereAreTheGamesOfTheLastStart) {
     }
 }
 
-TEST(Start, MaintenanceKeepsEverybodyOut) {
+TEST(Start, MaintenanceKeepsEverybodyOutUntilItIsOver) {
     Program program;
     program.startUntilUpdate();
     program.fail();
     program.reply(R"({"info":{"hotline":"1901"},"state":{"show":true,"msg":"Back at noon"}})");
     ASSERT_TRUE(program.dialog());
     EXPECT_EQ(program.dialog()->text(), "Back at noon");
+    EXPECT_EQ(program.stage.settings().text("hotline"), "1901");
     program.dialog()->press(0);
     program.stage.run(60);
     EXPECT_FALSE(program.atLogin());
-    EXPECT_EQ(program.stage.settings().text("hotline"), "1901");
+    program.reply(config);
+    EXPECT_TRUE(program.atLogin());
+    EXPECT_EQ(ConfigManager::getInstance().smsProviders.of(1).size(), 1U);
 }
 
 TEST(Start, WaitsForTheEffectsAndForTheInternet) {

@@ -27,8 +27,10 @@ TEST_F(ConnectSequenceTest, ANewOneEndsTheOneBefore) {
     start(one);
     client.stage.run(0.9);
     start(other);
-    client.stage.run(2.1);
+    client.stage.run(1.1);
     auto connection = other.accept();
+    ASSERT_TRUE(client.stage.until([&] { return client.socket.connected(); }));
+    client.stage.run(1);
     EXPECT_EQ(logins, 1);
 
     start(one);

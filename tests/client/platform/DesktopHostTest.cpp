@@ -68,19 +68,18 @@ TEST(DesktopHost, OpensWebAddressesAndNothingElse) {
 
     DesktopClient client;
     for (const char* address : {"file:///etc/passwd", "--help", ""}) {
-        SystemPopup::remove();
         client.bridge.callOut(HostBridge::OpenAddress, {address});
-        EXPECT_EQ(client.popup(), CFS("no_browser")) << address;
+        EXPECT_EQ(client.dialog(), CFS("no_browser") + '\n' + address);
+        client.closeDialog();
     }
-    SystemPopup::remove();
     client.stage.browse(R"(http://x/?a="b c";$(id)&d)");
     EXPECT_TRUE(client.stage.until([&] { return std::filesystem::exists(opened); }));
     EXPECT_EQ(folder.read("opened"), R"(http://x/?a="b c";$(id)&d|)");
-    EXPECT_EQ(client.popup(), "");
+    EXPECT_EQ(client.dialog(), "");
 
     setenv("PATH", "/nowhere", 1);
     client.bridge.callOut(HostBridge::OpenAddress, {"http://x"});
-    EXPECT_EQ(client.popup(), CFS("no_browser"));
+    EXPECT_EQ(client.dialog(), CFS("no_browser") + "\nhttp://x");
     setenv("PATH", path.c_str(), 1);
 }
 

@@ -257,10 +257,11 @@ TEST(MoreGames, AServerThatIsNotThereIsGivenUp) {
     client.enterLobby();
     client.openGames();
     client.tap(tienLen);
-    client.stage.run(11.5);
-    EXPECT_EQ(client.dialog(), "");
-    client.stage.run(1.6);
-    EXPECT_EQ(client.dialog(), CFS("connection_error"));
+    client.stage.run(0.6);
+    ASSERT_TRUE(client.stage.until([&] { return !client.socket.connecting(); }));
+    client.stage.run(0.5);
+    EXPECT_EQ(client.dialog(), CFS("err_connect_server"));
+    EXPECT_TRUE(client.screens.loginView) << "he is logged in where he was";
 }
 
 TEST(MoreGames, SideGamesOpenAboveTheLobby) {

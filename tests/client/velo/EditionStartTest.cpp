@@ -216,7 +216,7 @@ struct VeloLogin : Edition, testing::Test {
             bridge.callIn(code, text);
     }
     void serversAnswer() {
-        const std::vector<json::Object> list{{{"Gid", 8008}, {"Ip", "a;b;"}},
+        const std::vector<json::Object> list{{{"Gid", 8008}, {"Ip", server.address() + ";b;"}},
                                              {{"Gid", 8008}, {"Ip", server.address() + ";d"}}};
         reply("http://servers", json::Object{{"Lip", json::Object::Part(list).text()}}.text());
     }
