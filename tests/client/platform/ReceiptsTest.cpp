@@ -13,6 +13,7 @@ struct ReceiptsTest : testing::Test {
 
     void logIn(int player = 501) {
         client.screens.showLoginAutoConnect();
+        client.session.account.userName = "ann";
         client.connect();
         client.receive(LoginResponsePacket{"ann", player});
     }
