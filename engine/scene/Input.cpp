@@ -11,6 +11,7 @@ namespace {
 // How soon and how near the second half of a double click comes.
 constexpr Time clickAgain = 500'000;
 constexpr float clickBeside = 40;
+constexpr Time timeToSee = 200'000;
 
 using Listens = bool (*)(const Ears&);
 using Nodes = std::vector<std::shared_ptr<Node>>;
@@ -56,22 +57,23 @@ bool isInside(const Node* node, const Node& branch) {
 
 }  // namespace
 
-void Input::touchBegan(Vec2 point) {
-    if (down_) return;  // a second finger
+bool Input::touchBegan(Vec2 point) {
+    Stage& stage = Stage::current();
+    if (down_ || !stage.scene()) return false;  // a second finger
     if (const auto target = focused(); target && !target->place()->contains(point)) focus({});
     down_ = true;
-    drags_ = false;
     touch_ = {point, point, point};
     claims_.clear();
 
-    Stage& stage = Stage::current();
-    const Time now = stage.clock().now();
-    const bool again = lastClick_ && now < lastClick_->at + clickAgain &&
-                       (point - lastClick_->point).length() <= clickBeside;
-    const bool seen = !stage.scene() || lastSeen_.hasSeen(*stage.scene(), point, now);
-    const auto isMeant = [&](const std::shared_ptr<Node>& node) {
-        return node->quick() ? !again || lastClick_->node.lock() == node : !again && seen;
-    };
+    const TouchMap now(*stage.scene(), stage.clock().now());
+    const bool soon = lastClick_ && now.time() < lastClick_->before.time() + clickAgain &&
+                      (point - lastClick_->point).length() <= clickBeside;
+    const TouchMap& before = soon ? lastClick_->before : seen_.empty() ? now : seen_.front();
+    const TouchMap::Thing &aim = before.at(point), &there = now.at(point);
+    // Nobody aims at what takes no press: there he means what has come.
+    const bool isMeant = there == aim || (!soon && !aim.takesPresses && now.holds(aim, point));
+    const bool again = soon && aim == before.at(lastClick_->point);
+    if (isMeant && !again) lastClick_ = {point, now};
 
     std::shared_ptr<Node> swallower;
     for (const auto& node : listeners(touches, &point)) {
@@ -80,16 +82,17 @@ void Input::touchBegan(Vec2 point) {
         if (!ears || (!ears->began && !node->contains(point)) || !node->onStage() || !node->shown()) continue;
         const auto listener = ears;  // it may replace itself
         if (swallower && !(listener->overhears && isInside(swallower.get(), *node))) continue;
-        const bool clicks = isMeant(node);
+        const bool clicks = isMeant && (!again || node->quick());
         if (!clicks && !listener->overhears) {
             if (listener->swallows && node->contains(point)) swallower = node;
             continue;
         }
         if (listener->began && !listener->began(touch_)) continue;
-        claims_.push_back({node, listener, clicks});
+        claims_.push_back({node, listener, clicks, node->meaning()});
         if (listener->swallows && !swallower) swallower = node;
-        if (!down_) return;  // cancelled meanwhile
+        if (!down_) return true;  // cancelled meanwhile
     }
+    return std::ranges::any_of(claims_, &Claim::clicks);
 }
 
 void Input::tell(const Claim& claim, std::function<void(const Touch&)> TouchListener::*what) {
@@ -124,17 +127,10 @@ void Input::touchMoved(Vec2 point) {
 void Input::touchEnded(Vec2 point) {
     touchMoved(point);
     if (!std::exchange(down_, false)) return;
-    const auto claims = std::exchange(claims_, {});
-    if (!drags_ && (touch_.point - touch_.start).length() <= clickBeside) remember(claims);
-    for (const Claim& claim : claims)
-        tell(claim, claim.clicks ? &TouchListener::ended : &TouchListener::cancelled);
-}
-
-void Input::remember(const std::vector<Claim>& claims) {
-    for (const auto& [node, listener, clicks] : claims) {
-        if (!clicks || !(listener->began || listener->ended)) continue;  // or it only covers what lies behind
-        lastClick_ = {touch_.point, Stage::current().clock().now(), node};
-        return;
+    for (const Claim& claim : std::exchange(claims_, {})) {
+        const auto node = claim.node.lock();
+        const bool clicks = claim.clicks && node && node->meaning() == claim.meaning;
+        tell(claim, clicks ? &TouchListener::ended : &TouchListener::cancelled);
     }
 }
 
@@ -145,16 +141,20 @@ void Input::touchCancelled() {
 
 void Input::look() {
     Stage& stage = Stage::current();
-    if (stage.scene()) lastSeen_.look(*stage.scene(), stage.clock().now());
+    if (!stage.scene()) return;
+    const Time now = stage.clock().now();
+    seen_.emplace_back(*stage.scene(), now);
+    while (seen_.size() > 1 && seen_[1].time() <= now - timeToSee) seen_.pop_front();
 }
 
 void Input::takeTime() {
     lastClick_.reset();
-    if (const auto& scene = Stage::current().scene()) lastSeen_.seeAll(*scene);
+    lastStroke_.reset();
+    seen_.clear();
 }
 
 void Input::seizeTouch(const Node& by) {
-    drags_ = true;
+    lastClick_.reset();
     const auto mine = std::stable_partition(
         claims_.begin(), claims_.end(), [&](const Claim& claim) { return claim.node.lock().get() == &by; });
     const std::vector<Claim> others(mine, claims_.end());
@@ -174,6 +174,10 @@ void Input::wheel(Vec2 point, Vec2 way) {
 }
 
 void Input::keyPressed(Key key) {
+    const Stroke stroke{key, Stage::current().clock().now()};
+    const bool again = lastStroke_ && lastStroke_->key == key && stroke.at < lastStroke_->at + clickAgain;
+    if (again && (key == Key::Back || key == Key::Return)) return;
+    lastStroke_ = stroke;
     if (const auto target = focused()) {
         target->pressed(key);
         return;
@@ -201,6 +205,7 @@ void Input::keyReleased(Key key) {
 }
 
 void Input::typed(const std::string& utf8) {
+    lastStroke_.reset();
     if (const auto target = focused()) target->typed(utf8);
 }
 

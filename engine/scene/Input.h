@@ -1,13 +1,14 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
-#include "engine/scene/LastSeen.h"
 #include "engine/scene/Touch.h"
+#include "engine/scene/TouchMap.h"
 
 class Node;
 
@@ -28,11 +29,11 @@ public:
 
 // Brings touches, keys and typed text to the nodes of the running scene. One finger at a time.
 //
-// One press, one thing: the second half of a double click, and a press on what the player can't have seen
-// yet, click nothing. They may begin to drag a list.
+// A press means what he saw. It clicks nothing, and may only drag a list, when it is the second half of a
+// double click, or when something else lay there until a moment ago.
 class Input {
 public:
-    void touchBegan(Vec2 point);
+    bool touchBegan(Vec2 point);  // false: nobody takes it for a press
     void touchMoved(Vec2 point);
     void touchEnded(Vec2 point);
     void touchCancelled();
@@ -60,20 +61,23 @@ private:
         std::weak_ptr<Node> node;
         std::shared_ptr<const TouchListener> listener;
         bool clicks;
+        std::size_t meaning;  // when the finger came down
     };
     struct Click {
         Vec2 point;
-        Time at;
-        std::weak_ptr<Node> node;
+        TouchMap before;  // it did anything
     };
-    void remember(const std::vector<Claim>& claims);
+    struct Stroke {
+        Key key;
+        Time at;
+    };
     void tell(const Claim& claim, std::function<void(const Touch&)> TouchListener::*what);
 
     Touch touch_;
     bool down_ = false;
-    bool drags_ = false;
-    LastSeen lastSeen_;
+    std::deque<TouchMap> seen_;  // in the last moments
     std::optional<Click> lastClick_;
+    std::optional<Stroke> lastStroke_;
     std::vector<Claim> claims_;
     std::shared_ptr<const BackListener> backTaker_;
     std::weak_ptr<Node> backNode_;

@@ -124,8 +124,8 @@ public:
     // Off: neither the node nor anything in it takes a touch or the wheel, as with a menu under a dialog.
     void setTouchable(bool touchable) { touchable_ = touchable; }
     bool touchable() const { return touchable_; }
-    // For what only chooses, such as cards, chips and steppers: each press counts, however fast they come. It
-    // holds for all in it.
+    // For what is pressed fast on purpose, such as cards, steppers and betting fields: the second half of a
+    // double click counts as well. It holds for all in it.
     void setQuick() { quick_ = true; }
     bool quick() const;
     // Another number when a press on it would mean something else.

@@ -176,8 +176,8 @@ void Window::key(const SDL_KeyboardEvent& event) {
         if (known.code != code) continue;
         if (event.type == SDL_KEYUP)
             stage_.input().keyReleased(known.key);
-        else if (!event.repeat || known.key != Key::Back)  // held, it must not close one screen after another
-            stage_.input().keyPressed(known.key);
+        else if (!event.repeat || (known.key != Key::Back && known.key != Key::Return))
+            stage_.input().keyPressed(known.key);  // held, those two would close or send one after another
     }
 }
 

@@ -10,11 +10,11 @@ void Button::init(const std::string& normal, const std::string& pressed, const s
     setPictures(normal, pressed, disabled);
     onTouch({.began =
                  [this](const Touch& touch) {
-                     if (!enabled_ || !covers(touch.point)) return false;
+                     if (!covers(touch.point)) return false;
                      press(true);
                      return true;
                  },
-             .moved = [this](const Touch& touch) { press(enabled_ && covers(touch.point)); },
+             .moved = [this](const Touch& touch) { press(enabled() && covers(touch.point)); },
              .ended =
                  [this](const Touch&) {
                      const bool clicks = pressed_ && shown();
@@ -39,13 +39,13 @@ void Button::click() {
 }
 
 void Button::setEnabled(bool enabled) {
-    enabled_ = enabled;
+    setTouchable(enabled);
     if (!enabled) press(false);
     changed();
 }
 
 std::size_t Button::meaning() const {
-    return 2 * (wording(*this) ^ std::hash<std::string>()(name())) + (enabled_ ? 1 : 0);
+    return wording(*this) ^ std::hash<std::string>()(name());
 }
 
 void Button::setPictures(const std::string& normal, const std::string& pressed, const std::string& disabled) {
@@ -104,8 +104,8 @@ void Button::zoom(bool in) {
 }
 
 void Button::draw(Canvas& canvas) {
-    const auto& ownFace = enabled_ ? pressedFace_ : disabledFace_;
-    const bool special = pressed_ || !enabled_;
+    const auto& ownFace = enabled() ? pressedFace_ : disabledFace_;
+    const bool special = pressed_ || !enabled();
     const auto& face = special && ownFace ? ownFace : normalFace_;
     if (!face) return;
     const float scale = pressed_ ? 1 + zoom_ : 1;
@@ -113,7 +113,7 @@ void Button::draw(Canvas& canvas) {
     Look above = look();
     above.place = above.place * Affine{scale, 0, 0, scale, corner.x, corner.y};
     above.passed = look().color;
-    if (special && !ownFace && (enabled_ ? greyWhenPressed_ : greyWhenDisabled_)) {
+    if (special && !ownFace && (enabled() ? greyWhenPressed_ : greyWhenDisabled_)) {
         // Screens tint some buttons grey themselves; they get no darker.
         Color& tint = above.passed;
         tint = {std::min(tint.r, Color::grey.r), std::min(tint.g, Color::grey.g),

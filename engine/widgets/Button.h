@@ -28,7 +28,7 @@ public:
     // Told when the button goes down and when it comes up again, clicked or not.
     void onPress(std::function<void(bool pressed)> call) { pressChanged_ = std::move(call); }
 
-    bool enabled() const { return enabled_; }
+    bool enabled() const { return touchable(); }
     void setEnabled(bool enabled);
     bool pressed() const { return pressed_; }
 
@@ -62,6 +62,5 @@ private:
     bool stretched_ = false;
     bool greyWhenPressed_ = true;
     bool greyWhenDisabled_ = true;
-    bool enabled_ = true;
     bool pressed_ = false;
 };

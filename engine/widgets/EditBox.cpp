@@ -177,7 +177,7 @@ void EditBox::pressed(Key key) {
         case Key::Back:
             return stopEditing();
         case Key::Return:
-            if (kind_ == Kind::Lines) return typed("\n");
+            if (kind_ == Kind::Lines) return Stage::current().input().typed("\n");
             tell(returned_);
             if (!goesOn_) stopEditing();
             return;

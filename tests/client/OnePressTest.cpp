@@ -1,12 +1,17 @@
 // What a double click does, and a press that was meant for what lay there a moment ago.
+#include "client/phom/PhomClient.h"
+#include "gui/bank/BankViewPopup.h"
+#include "gui/bank/Notes.h"
 #include "gui/chat/ChatItemEmoTable.h"
 #include "gui/chat/ChatNormalView.h"
 #include "gui/dummy/GameView.h"
 #include "gui/phom/PopupHaBai.h"
 #include "gui/pokdeng/GameView.h"
+#include "support/ArrangingClient.h"
 #include "support/BettingClient.h"
 #include "support/DiceClient.h"
 #include "support/MailClient.h"
+#include "support/SheddingClient.h"
 
 namespace {
 
@@ -156,7 +161,66 @@ TEST(OnePress, ADoubleClickDoesWhatOneClickDoes) {
         for (const double gap : {0.1, 0.25, 0.4}) EXPECT_EQ(play(gap), sent) << what << ", " << gap;
 }
 
+// What he presses one after the other, as fast as he decides; all that goes out for it.
+Texts quickly(TestClient& client, const std::vector<std::shared_ptr<Node>>& presses, double pace = 0.2) {
+    client.sent();
+    for (const auto& node : presses) {
+        client.stage.run(pace);
+        client.stage.touchInHaste(middleOf(*node));
+    }
+    return client.sent();
+}
+
+TEST(OnePress, WhatHisOwnTapBringsUpHearsTheNextOne) {
+    const Texts oneCard{R"({"evt":"dc","Arr":[52]})"};
+    {
+        SheddingClient client(GameId::TienLen);
+        client.deal(thirteenCards, "me");
+        client.stage.run(2);
+        const auto card = client.card(52);
+        const ShedPanel& panel = client.panel();
+        EXPECT_EQ(quickly(client, {card, panel.deselect, card, panel.play}), oneCard);
+    }
+    {
+        PhomClient client;
+        client.sitAndDeal(ten);
+        EXPECT_EQ(quickly(client, {client.card(48), client.moves().discard}),
+                  Texts{R"({"evt":"dc","C":[48]})"});
+    }
+    {
+        ArrangingClient client(GameId::MauBinh);
+        client.sit({"B", "me"});
+        client.deal(thirteenCards);
+        client.stage.run(2);
+        const auto& controls = client.controls();
+        EXPECT_EQ(quickly(client, {controls.arrange, controls.arrange, controls.handIn}).size(), 1U);
+    }
+}
+
 TEST(OnePress, NobodyCallsARaiseThatHeHasNotSeen) {
+    const struct {
+        const char* what;
+        double held, seen;  // the raise comes as he holds the button down, or before
+    } cases[]{{"pressed as it came", 0, 0.1}, {"let go after it came", 0.1, 0}};
+    for (const auto& [what, held, seen] : cases) {
+        BettingClient client(GameId::Poker);
+        client.deal("B");
+        client.opens("A");
+        client.bets("A", 100, "B");
+        client.stage.run(1);
+        const Vec2 call = middleOf(*client.panel().option(rules::Choice::Call));
+        if (held > 0) client.stage.input().touchBegan(call);
+        client.bets("B", 50'000, "A");
+        client.stage.run(held + seen);
+        if (held == 0) client.stage.input().touchBegan(call);
+        client.stage.release(call);
+        client.sent();
+        client.bets("A", 50'000, "me");
+        EXPECT_EQ(client.sent(), Texts{}) << what;
+    }
+}
+
+TEST(OnePress, ACallThatHasComeUnderHisFingerIsNotMeant) {
     BettingClient client(GameId::Poker);
     client.deal("B");
     client.opens("A");
@@ -173,6 +237,23 @@ TEST(OnePress, NobodyCallsARaiseThatHeHasNotSeen) {
     EXPECT_EQ(client.sent(), betting_test::callIt);
 }
 
+TEST(OnePress, APressOnADialogThatClosesByItselfBetsNothing) {
+    for (const int game : {GameId::XocDia, GameId::Hilo}) {
+        DiceClient client(game);
+        client.starts();
+        DialogUtil::showMessageDialog("x");
+        client.stage.run(1);
+        client.sent();
+        for (const double later : {0., 0.1}) {
+            DialogUtil::remove();
+            client.stage.run(later);
+            for (int field = 1; client.table().fields().has(field); ++field)
+                client.stage.touchInHaste(client.table().fields().box(field).middle());
+        }
+        EXPECT_EQ(client.sent(), Texts{}) << game;
+    }
+}
+
 TEST(OnePress, BetsAreMadeByManyQuickTaps) {
     DiceClient client(GameId::XocDia);
     client.starts();
@@ -182,4 +263,40 @@ TEST(OnePress, BetsAreMadeByManyQuickTaps) {
         client.stage.run(0.1);
     }
     EXPECT_EQ(client.sent().size(), 5U);
+}
+
+TEST(OnePress, NeighboursAndSteppersHearEachTap) {
+    {
+        TableClient client(GameId::Chan);
+        client.snapshot("stable", {"A", "me"});
+        client.hear({{"evt", "lc"}, {"Arr", Codes{1, 2, 5}}, {"C", 40}, {"N", "A"}, {"NN", "A"}});
+        client.stage.run(3);
+        client.hear("finish", json::Object{{"N", "me"}, {"Arr", Codes{1, 2, 5, 6}}});
+        client.stage.run(1);
+        std::vector<std::shared_ptr<Node>> names;
+        for (const char* key : {"u_xuong", "u_chi", "u_dia_u"}) names.push_back(client.stage.shown(CFS(key)));
+        quickly(client, names);
+        EXPECT_TRUE(client.shows(CFS("u_xuong") + ' ' + CFS("u_chi") + ' ' + CFS("u_dia_u") + ' '));
+    }
+    MailClient client;
+    const auto popup = make<BankViewPopup>(notes[0], 9, [](int) {});
+    client.screens.rootNode->add(popup);
+    client.stage.run(1);
+    const auto plus = client.button("img/bank/popup/+_on_btn.png");
+    quickly(client, {plus, plus, plus, plus, plus, plus}, 0.1);
+    EXPECT_TRUE(client.shows("6"));
+}
+
+TEST(OnePress, EscapeTwiceClosesOneThing) {
+    BettingClient client(GameId::Poker);
+    client.screens.chatView = ChatNormalView::create();
+    client.screens.showChatView();
+    client.stage.run(0.5);
+    client.sent();
+    for (int i = 0; i < 2; ++i) {
+        client.stage.input().keyPressed(Key::Back);
+        client.stage.input().keyReleased(Key::Back);
+        client.stage.run(0.3);
+    }
+    EXPECT_EQ(client.sent(), Texts{});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Label.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/EditBox.h"
 #include "engine/widgets/ListView.h"
 #include "support/TestStage.h"
 
@@ -91,36 +92,115 @@ TEST_F(OnePressTest, AMissIsNoHalfOfADoubleClick) {
     EXPECT_EQ(heard(), "ok ");
 }
 
-TEST_F(OnePressTest, WhatHeCannotHaveSeenYetTakesNoPress) {
+TEST_F(OnePressTest, NeighboursAreFree) {
+    for (const float x : {-20.f, 20.f})
+        button(x < 0 ? "left" : "right", place + Vec2{x, 0})->setStretched({38, 38});
+    stage.touch(place - Vec2{15, 0});
+    stage.run(0.1);
+    stage.touchInHaste(place + Vec2{15, 0});
+    EXPECT_EQ(heard(), "left right ");
+}
+
+TEST_F(OnePressTest, APressIsForWhatLayThereAMomentAgo) {
     const auto check = button("check"), call = button("call"), board = button("board", place + Vec2{0, 300});
-    call->setVisible(false);
+    const auto shade = Layer::create();
+    shade->onTouch({});
     const struct {
         const char* what;
         std::function<void()> change;
         std::string pressed;  // later
     } cases[]{
-        {"appeared", [&] { call->setVisible(true); }, "call "},
+        {"covered", [&] { call->setVisible(true); }, "call "},
         {"uncovered", [&] { call->setVisible(false); }, "check "},
         {"moved there", [&] { board->setPosition(place); }, "board "},
         {"taken away", [&] { board->remove(); }, "check "},
         {"means something else", [&] { write(*check, "call any"); }, "call any "},
+        {"in the shade", [&] { stage.scene()->add(shade); }, ""},
+        {"no longer in the shade", [&] { shade->remove(); }, "call any "},
     };
+    call->setVisible(false);
     for (const auto& [what, change, pressed] : cases) {
         stage.run(1);
         change();
-        stage.run(0.2);
+        stage.run(0.19);
         stage.touchInHaste(place);
         EXPECT_EQ(heard(), "") << what;
-        stage.run(0.12);
+        stage.run(0.03);
         stage.touchInHaste(place);
         EXPECT_EQ(heard(), pressed) << what;
     }
+}
 
-    check->setEnabled(false);
+TEST_F(OnePressTest, NobodyAimsAtNothing) {
+    const auto panel = Layer::create();
+    panel->onTouch({});
+    const auto off = button("off"), on = button("on");
+    const struct {
+        const char* what;
+        std::function<void()> before, change;
+    } cases[]{
+        {"on the felt", [] {}, [&] { on->setVisible(true); }},
+        {"on a panel", [&] { stage.scene()->add(panel, -1); }, [&] { on->setVisible(true); }},
+        {"switched on", [&] { on->setVisible(true), on->setEnabled(false); }, [&] { on->setEnabled(true); }},
+        {"for one that was off", [&] { off->setVisible(true); }, [&] { on->setVisible(true); }},
+    };
+    off->setEnabled(false);
+    for (const auto& [what, before, change] : cases) {
+        on->setVisible(false);
+        off->setVisible(false);
+        before();
+        stage.run(1);
+        change();
+        stage.touchInHaste(place);
+        EXPECT_EQ(heard(), "on ") << what;
+    }
+}
+
+TEST_F(OnePressTest, WhatHeLetsGoMeansWhatItMeantWhenHeTookIt) {
+    const auto call = button("check");
+    stage.press(place);
     stage.run(1);
-    check->setEnabled(true);
-    stage.touchInHaste(place);
+    write(*call, "call");
+    stage.release(place);
     EXPECT_EQ(heard(), "");
+}
+
+TEST_F(OnePressTest, EscapeAndEnterPressedTwiceAreHeardOnce) {
+    for (const char* name : {"table ", "chat "}) {
+        const auto screen = Node::create();
+        screen->onBack({.released = [this, name, screen = screen.get()] {
+            log += name;
+            screen->remove();
+        }});
+        stage.scene()->add(screen);
+    }
+    const auto strike = [this](Key key, double later = 0.3) {
+        stage.input().keyPressed(key);
+        stage.input().keyReleased(key);
+        stage.run(later);
+    };
+    strike(Key::Back);
+    strike(Key::Back);
+    EXPECT_EQ(heard(), "chat ");
+    strike(Key::Back);
+    EXPECT_EQ(heard(), "table ");
+
+    const auto box = EditBox::create({300, 60}, "img/button/btn1.png");
+    stage.scene()->add(box);
+    box->setGoesOn(true);
+    box->onReturn([&] { log += box->text() + ". ", box->setText(""); });
+    box->edit();
+    for (const char* line : {"a", "b"}) {
+        stage.type(line);
+        strike(Key::Return);
+        strike(Key::Return, 0.1);
+    }
+    EXPECT_EQ(heard(), "a. b. ");
+
+    stage.run(1);
+    box->setKind(EditBox::Kind::Lines);
+    for (const Key key : {Key::Return, Key::Return, Key::Return, Key::Erase, Key::Erase}) strike(key, 0.05);
+    EXPECT_EQ(box->text(), "\n");
 }
 
 TEST_F(OnePressTest, RowsAreToldApartByWhatTheySay) {

@@ -68,9 +68,13 @@ TestStage::~TestStage() {
     sound_ = nullptr;
 }
 
+void TestStage::lookOn() {
+    pace > 0 ? run(pace) : input().takeTime();
+}
+
 void TestStage::press(Vec2 point) {
-    input().takeTime();
-    input().touchBegan(point);
+    lookOn();
+    if (!input().touchBegan(point)) ++unheard;
 }
 
 void TestStage::touch(Vec2 point) {
@@ -79,12 +83,13 @@ void TestStage::touch(Vec2 point) {
 }
 
 void TestStage::touchInHaste(Vec2 point) {
-    input().touchBegan(point);
+    if (!input().touchBegan(point)) ++unheard;
     release(point);
 }
 
-void TestStage::touch(const std::shared_ptr<Node>& node) {
-    touch(node->toScene(node->size().middle()));
+void TestStage::touch(const std::shared_ptr<Node>& node, Vec2 beside) {
+    lookOn();
+    if (node->onStage() && node->shown()) touchInHaste(node->toScene(node->size().middle()) + beside);
 }
 
 void TestStage::drag(Vec2 from, Vec2 to) {
@@ -97,6 +102,7 @@ void TestStage::drag(Vec2 from, Vec2 to) {
 }
 
 void TestStage::back() {
+    input().takeTime();
     input().keyPressed(Key::Back);
     input().keyReleased(Key::Back);
 }

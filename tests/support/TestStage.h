@@ -22,12 +22,15 @@ public:
     ~TestStage() override;
 
     // --- What a player does. Each is followed by no frame; step() when one is due.
-    // He looks first and never double-clicks, unless he touches in haste.
+    // He looks first and never double-clicks, unless he touches in haste. With a pace he takes just as many
+    // seconds before each press.
+    double pace = 0;
+    int unheard = 0;  // presses that nobody took
     void press(Vec2 point);
     void drag(Vec2 to) { input().touchMoved(to); }
     void release(Vec2 point) { input().touchEnded(point); }
     void touch(Vec2 point);
-    void touch(const std::shared_ptr<Node>& node);  // in the middle of it
+    void touch(const std::shared_ptr<Node>& node, Vec2 beside = {});  // in the middle of it, or beside that
     void touchInHaste(Vec2 point);
     void drag(Vec2 from, Vec2 to);  // in ten moves, one a frame
     void type(const std::string& text) { input().typed(text); }
@@ -70,5 +73,7 @@ public:
     bool answer(const std::string& partOfUrl, const std::string& body, int status = 200);
 
 private:
+    void lookOn();
+
     std::chrono::system_clock::time_point wallTime_{std::chrono::seconds(1'700'000'000)};
 };

@@ -43,7 +43,9 @@ void BankViewPopup::addCounter(Node& board, int held) {
 
     const auto addStep = [&](int step, float x) {
         const auto pressed = [this, step] { setCount(slider_->value() + step); };
-        return put(board, ButtonUtil::createButtonWithImage("", pressed), {x, 200});
+        const auto button = put(board, ButtonUtil::createButtonWithImage("", pressed), {x, 200});
+        button->setQuick();
+        return button;
     };
     minus_ = addStep(-1, 70);
     plus_ = addStep(1, 730);

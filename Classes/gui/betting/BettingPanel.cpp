@@ -105,7 +105,12 @@ void BettingPanel::show(const Betting& betting, std::int64_t stake) {
     const Betting::Offer offer = betting.offer();
     moves_->setVisible(offer == Betting::Offer::Moves);
     choices_->setVisible(offer == Betting::Offer::Choices);
-    if (moves_->visible()) prompt_->setText(question(betting));
+    if (offer != Betting::Offer::Nothing) {
+        const std::string asked = question(betting);
+        prompt_->setText(asked);
+        // A press on one of them isn't for another amount.
+        for (const auto& button : {call, option(Choice::Call)}) button->setName(asked);
+    }
     if (choices_->visible()) showChoices(betting);
 
     // An amount that he is choosing lasts as long as it means the same.
@@ -122,7 +127,6 @@ void BettingPanel::showChoices(const Betting& betting) {
         option.button->setPictures(choice == betting.choice ? option.look.chosen : option.look.face.picture);
         option.caption->setVisible(offered);
         option.caption->setText(captionOf(choice, due));
-        option.button->setName(captionOf(choice, due));
         scaleToFit(*option.caption, 1, captionRoom_ * option.look.face.scale);
     }
 }

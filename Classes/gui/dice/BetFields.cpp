@@ -49,8 +49,10 @@ void BetFields::addTouch(const Field& field, int number) {
             ->setScale(0.95f * scale);
         return;
     }
-    put(*this, Node::create(), {})->onTouch({.began = [this, number](const Touch& touch) {
-        if (!box(number).contains(fromScene(touch.point))) return false;
+    const auto area = put(*this, Node::create(), {field.box.x, field.box.y});
+    area->setSize(field.box.size());
+    area->onTouch({.began = [this, number, area = area.get()](const Touch& touch) {
+        if (!area->contains(touch.point)) return false;
         touched(number);
         return true;
     }});
