@@ -31,10 +31,10 @@ void recognise(Client& client, int userId) {
     if (userId == 0 || userId == client.game.user.id) return;
     const Account& account = client.session.account;
     const bool hasTyped = !account.social && !account.hostUserId;
+    client.spending.loggedIn();  // the last one's requests
+    client.outcomes.accountChanged(userId);
     client.game.accountChanged({.id = userId, .name = hasTyped ? account.userName : ""});
     client.mail.clear();
-    client.spending.forget();
-    client.outcomes.forget();
 }
 
 void readProfile(Client& client, const json::Value& data) {

@@ -53,7 +53,8 @@ Client::Client(Host& host, Analytics& analyst, ScreenMakers makers, Deployment v
 // What lies below the navigator knows neither screens nor who counts.
 void Client::reportUpwards() {
     busy.unanswered = [this] {
-        servers.isChanging() ? screens.switchFailed(CFS("err_connect_server")) : screens.watch->answerMissing();
+        servers.isChanging() ? screens.switchFailed(CFS("err_connect_server"))
+                             : screens.watch->answerMissing();
     };
     bridge.onSocialLogin = [this](bool open) {
         if (screens.loginView && open)

@@ -8,10 +8,10 @@
 
 void ConnectSequence::start(Node& screen, const std::string& host, Waits waits, std::function<void()> login) {
     running_.stop();
-    running_ = screen.run(sequence(delay(waits.before), call([] { SocketZq::getInstance().closeSocket(); }),
-                                   delay(waits.mid), call([host] { SocketZq::getInstance().connect(host); }),
-                                   delay(waits.after),
-                                   call([this, &screen, login = std::move(login)] { arrive(screen, login); })));
+    running_ = screen.run(
+        sequence(delay(waits.before), call([] { SocketZq::getInstance().closeSocket(); }), delay(waits.mid),
+                 call([host] { SocketZq::getInstance().connect(host); }), delay(waits.after),
+                 call([this, &screen, login = std::move(login)] { arrive(screen, login); })));
 }
 
 void ConnectSequence::arrive(Node& screen, const std::function<void()>& login) {

@@ -29,7 +29,7 @@ public:
     void logOut();                                // of his own will: nothing of his session stays
     void forceLogOut(const std::string& reason);  // the reason is shown; its button logs out
     void onDisconnect();
-    void reconnectGame();   // as the player was logged in
+    void reconnectGame();  // as the player was logged in
     // He wanted to play on another server: he reads why not, while he is logged in where he was.
     void switchFailed(const std::string& reason);
     void showNetworkErr();  // and that is the end

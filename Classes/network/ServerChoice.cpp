@@ -30,6 +30,9 @@ void ServerChoice::setDefaultServer(const std::string& address) {
 }
 
 ServerAnswer ServerChoice::takeServerList(const Reply& reply) {
+    // While nobody answered at all the device may have been offline: that is no server's failure.
+    if (reply.ok && !isOnline_) failures_.clear();
+    isOnline_ = reply.ok;
     Settings& settings = Stage::current().settings();
     const json::Document body = answerOf("serverList", reply);
     const bool fresh = json::member(body, "Lip").IsString();

@@ -33,8 +33,8 @@ public:
     static void setDefaultServer(const std::string& address);  // an empty one changes nothing
 
     ServerAnswer takeServerList(const Reply& reply);  // keeps the list, also for later starts
-    // The host for the login that waits for it: of the current game's server, but whoever has failed lately
-    // is asked last. Of those who all have, whose failure is longest ago: it may be the device that is offline.
+    // The host for the login that waits for it: the current game's server's. But whoever has failed lately is
+    // asked last, and of those the one whose failure is longest ago.
     std::string chooseServer(const ServerAnswer& answer);
     bool failed(const std::string& host);  // true: another may still answer
 
@@ -49,5 +49,6 @@ private:
     ServerIP firstToAsk(const ServerIP& wanted) const;
 
     std::map<std::string, Time> failures_;  // by host
+    bool isOnline_ = false;                 // the service for the list has answered last time
     std::optional<ServerIP> before_;
 };

@@ -21,7 +21,6 @@ public:
 
     void answered(Wait what);
     void refused();   // whichever was asked first
-    void forget() { requests_.clear(); }  // another account plays
     void loggedIn();  // what was asked on an earlier connection won't be answered any more
 
 private:

@@ -26,6 +26,6 @@ struct Session {
 
     void remember(Account who) {
         account = std::move(who);
-        newPassword.clear();       // its answer went with the last connection
+        newPassword.clear();  // its answer went with the last connection
     }
 };

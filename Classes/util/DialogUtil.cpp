@@ -86,22 +86,30 @@ void DialogUtil::showOutcome(const std::string& text) {
 }
 
 void DialogUtil::Outcomes::add(const std::string& text) {
-    unread_.push_back(text);
+    unread_[reader_].push_back(text.empty() ? CFS("loi_xay_ra") : text);
     show();
     if (!next_.running()) next_ = Stage::current().every(0, [this] { show(); });
 }
 
-void DialogUtil::Outcomes::forget() {
+void DialogUtil::Outcomes::accountChanged(int userId) {
+    reader_ = userId;
     const auto dialog = screen<DialogUtil>(shownTag);
     if (dialog && dialog->kind_ == Kind::Outcome) dialog->Node::remove();
-    unread_.clear();
+    next_ = Stage::current().every(0, [this] { show(); });
+    show();
 }
 
 // Whenever nothing else is asked: a table that opens or a lost connection takes the dialog away.
 void DialogUtil::Outcomes::show() {
-    if (unread_.empty()) return next_.stop();
-    if (const auto dialog = ask(unread_.front(), {{CFS("ok"), [this] { if (!unread_.empty()) unread_.pop_front(); }}}))
+    auto& unread = unread_[reader_];
+    if (unread.empty()) return next_.stop();
+    if (const auto dialog = ask(unread.front(), {{CFS("ok"), [&unread] { unread.pop_front(); }}}))
         dialog->kind_ = Kind::Outcome;
+}
+
+bool DialogUtil::Outcomes::isNext(const std::string& text) const {
+    const auto unread = unread_.find(reader_);
+    return unread != unread_.end() && !unread->second.empty() && unread->second.front() == text;
 }
 
 void DialogUtil::forceMessageDialog(const std::string& text, Call onOk) {
@@ -148,6 +156,7 @@ void DialogUtil::removeOf(const Node& owner) {
 void DialogUtil::build() {
     if (kind_ == Kind::Forced) remove();
     if (!Stage::current().scene() || isShown()) return;
+    if (kind_ == Kind::Outcome && !Outcomes::getInstance().isNext(text_)) return;  // another account's
     if (kind_ == Kind::Forced || kind_ == Kind::Reconnect)
         LoadingBarUtil::close();  // it would hide the only way on
     if (!pictureUrl_.empty()) {

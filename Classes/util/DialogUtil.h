@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <list>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -53,17 +54,19 @@ public:
     const std::vector<Choice>& choices() const { return choices_; }
     void press(std::size_t choice);
 
-    // Those he has still to read, the oldest first.
+    // Those he has still to read, the oldest first. Each account reads its own.
     class Outcomes {
     public:
         static Outcomes& getInstance();
         void add(const std::string& text);
-        void forget();  // they were another account's
+        void accountChanged(int userId);
+        bool isNext(const std::string& text) const;
 
     private:
         void show();
 
-        std::deque<std::string> unread_;
+        int reader_ = 0;
+        std::map<int, std::deque<std::string>> unread_;
         Timer next_;
     };
 

@@ -139,7 +139,7 @@ public:
     virtual void reLogin() = 0;
     virtual void loginWithToken(const std::string& accessToken) = 0;  // from the social network
     virtual void loginRefused() = 0;
-    virtual void stop() = 0;  // nobody is logged in any more
+    virtual void stop() = 0;                 // nobody is logged in any more
     virtual bool isRegistering() const = 0;  // the form for new accounts is open
 };
 

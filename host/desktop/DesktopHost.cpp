@@ -78,7 +78,8 @@ void serve(int function, const std::string& parameter) {
         case HostBridge::PhoneCompany:
             return client.callIn(2, "0");
         case HostBridge::OpenAddress:
-            if (!openPage(parameter)) DialogUtil::forceMessageDialog(CFS("no_browser") + '\n' + parameter, {});
+            if (!openPage(parameter))
+                DialogUtil::forceMessageDialog(CFS("no_browser") + '\n' + parameter, {});
             return;
         case HostBridge::OpenStore:
             return SystemPopup::showWithContent(CFS("no_store"));

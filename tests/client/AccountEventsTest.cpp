@@ -82,6 +82,15 @@ TEST(AccountEvents, TheNextAccountFindsNothingOfTheLastOne) {
     client.receive(profile(R"("Userid":1)"));
     EXPECT_EQ(client.game.chatLists[0].size(), 1U);
     EXPECT_EQ(client.mail.playerMails.size(), 1U);
+    client.game.noticeMail = 1;
+    DialogUtil::showOutcome("of the last one");
+    client.receive(LoginResponsePacket{.playerId = 1});
+    EXPECT_EQ(client.dialog(), "of the last one");
+    client.receive(LoginResponsePacket{.playerId = 2});
+    EXPECT_EQ(client.dialog(), "");
+    EXPECT_EQ(client.game.noticeMail, 0);
+    client.receive(LoginResponsePacket{.playerId = 1});
+    EXPECT_EQ(client.dialog(), "of the last one") << "it was for him";
     client.receive(LoginResponsePacket{.playerId = 2});
     client.receive(profile(R"("Userid":2)"));
     for (const auto& lines : client.game.chatLists) EXPECT_TRUE(lines.empty());

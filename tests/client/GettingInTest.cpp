@@ -42,7 +42,7 @@ struct GettingIn : testing::Test {
     TestClient client{{.serverList = "http://ip"}, {1280, 720}, [](ScreenMakers& makers) {
                           makers.login = LoginView::create;
                       }};
-    GameServer home, other;  // of the games 8008 and 8005
+    GameServer home, other;                               // of the games 8008 and 8005
     std::string list = served({{8008, home.address()}});  // what the service that knows all servers says
     Time silentUntil = 0;
     std::vector<Time> logins;
@@ -125,7 +125,8 @@ private:
     }
     void listen() {
         for (GameServer* server : {&home, &other})
-            while (server->door && server->door->isCalled()) guests_.push_back({*server, server->door->accept()});
+            while (server->door && server->door->isCalled())
+                guests_.push_back({*server, server->door->accept()});
         for (std::size_t guest = 0; guest < guests_.size(); ++guest)
             while (const auto packet = guests_[guest].line.heard()) hear(guest, *packet);
     }

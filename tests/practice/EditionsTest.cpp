@@ -32,7 +32,7 @@ TEST(Editions, AnEveningWithVelo) {
     EXPECT_GT(gold, before);
     EXPECT_EQ(client.game.user.gold, gold);
 
-    client.config.listGame = {8021, 1003};  // all in sight
+    client.config.listGame = {8005, 1003};  // all in sight
     const auto choose = [&](const std::string& logo) {
         client.pressWhenShown("img/button/2_09.png");
         client.stage.touch({640, 504});
@@ -46,7 +46,7 @@ TEST(Editions, AnEveningWithVelo) {
     client.stage.back();
 
     const std::string firstServer = client.servers.serverAddress;
-    choose("img/logos/8021.png");
+    choose("img/logos/8005.png");  // the first server, which refused him
     client.await("the tables", [&] { return !client.tables.tables.empty(); });
     client.rest();
     EXPECT_NE(client.servers.serverAddress, firstServer);
@@ -59,7 +59,7 @@ TEST(Editions, AnEveningWithVelo) {
     client.press(0);
     client.await("the hall", [&] { return client.game.user.gold == gold && client.screens.hallView; });
     EXPECT_EQ(client.game.user.name, "velo77");
-    EXPECT_EQ(client.game.currentGameId, 8021);
+    EXPECT_EQ(client.game.currentGameId, 8005);
 
     SmsOrder::sendByService(client.config.velo.sms_items.at(0).items.at(0).add);
     client.await("the text message", [&] {

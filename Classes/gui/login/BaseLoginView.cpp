@@ -28,7 +28,7 @@ namespace {
 
 // Seconds.
 constexpr double shortest = 2, longest = 60;  // patience; more logins would only make a slow server slower
-constexpr double rest = 4;   // when nobody is there, everybody asks again
+constexpr double rest = 4;                    // when nobody is there, everybody asks again
 constexpr double handLasts = 30;
 
 // The service for the list of servers didn't answer; nothing is lost yet.

@@ -9,11 +9,11 @@
 #include "network/LoginRequest.h"
 #include "util/Screens.h"
 
-// The way from a login screen to the game server, whoever says who the player is. The first login asks which
-// server serves the game; one after a refusal goes out on the same connection.
+// The way from a login screen to the game server, whoever says who the player is.
 //
 // Patience is for a server that is there: it is given more time with each attempt. In the place of one that
-// isn't, another is asked at once. The player may stop that, and has the login screen back.
+// isn't, another is asked at once; after a refusal, with the next login. The player may stop that, and has
+// the login screen back.
 class BaseLoginView : public LoginScreen {
 public:
     void reConnect() override;

@@ -51,6 +51,13 @@ TEST(ServerChoice, WhoeverHasFailedIsAskedLast) {
     client.stage.run(300);
     EXPECT_EQ(next(), "a") << "that was long ago";
 
+    // Unless nobody answered at all, the service for the list neither.
+    for (const bool isOnline : {false, true}) {
+        servers.failed("a");
+        servers.takeServerList({.ok = isOnline});
+        EXPECT_EQ(next(), isOnline ? "a" : "b");
+    }
+
     servers.serverList = {{8005, "a;"}, {8008, "a;x;"}};
     EXPECT_FALSE(servers.failed("a"));
     EXPECT_EQ(next(), "a");

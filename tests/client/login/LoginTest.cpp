@@ -84,8 +84,8 @@ TEST_F(LoginTest, TheFirstLoginAsksWhereTheGameIsServed) {
     EXPECT_EQ(analyst.events, Texts{"SigninClick"});
 
     const std::string own = server.address();
-    answer(R"([{"Gid":8008,"Ip":")" + own + R"(;"},{"Gid":8005,"Ip":")" + own + R"("},{"Gid":8008,"Ip":")" + own +
-           R"(;b;"}])");
+    answer(R"([{"Gid":8008,"Ip":")" + own + R"(;"},{"Gid":8005,"Ip":")" + own + R"("},{"Gid":8008,"Ip":")" +
+           own + R"(;b;"}])");
     EXPECT_FALSE(warns());
     EXPECT_EQ(client.servers.serverAddress, server.address() + ";b;");
     EXPECT_EQ(settings.text("ipsv_default"), server.address());

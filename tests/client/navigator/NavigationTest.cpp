@@ -189,7 +189,9 @@ TEST(Navigation, TheNextAccountSaysNothingThatTheLastOneHadStillToSay) {
 TEST(Navigation, AReconnectStartsFromAFreshLoginScreen) {
     TestClient client;
     client.openTable();
+    client.stage.scene()->add(Node::create(), 0, tags::networkIndicator);
     client.screens.showLoginAutoConnect();
+    EXPECT_FALSE(client.stage.tagged(tags::networkIndicator));
     const auto login = client.screens.loginView;
     client.screens.showLoginAutoConnect();
     EXPECT_EQ(client.screens.loginView, login);

@@ -34,6 +34,7 @@ PortalClient::PortalClient(int gameId, const Options& options)
     config.listGame = {gameId};
     socket.leaveServer();
     screens.onLogOut();
+    game.user = {};  // nobody has logged in yet
 }
 
 PortalClient::PortalClient(std::unique_ptr<TestPortal> portal, const ScreenMakers& edition,
