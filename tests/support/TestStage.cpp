@@ -89,7 +89,9 @@ void TestStage::touchInHaste(Vec2 point) {
 
 void TestStage::touch(const std::shared_ptr<Node>& node, Vec2 beside) {
     lookOn();
-    if (node->onStage() && node->shown()) touchInHaste(node->toScene(node->size().middle()) + beside);
+    // He doesn't press what has gone, or been switched off, while he looked.
+    if (pace > 0 && !(node->onStage() && node->shown() && node->touchable())) return;
+    touchInHaste(node->toScene(node->size().middle()) + beside);
 }
 
 void TestStage::drag(Vec2 from, Vec2 to) {

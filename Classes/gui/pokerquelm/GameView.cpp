@@ -237,7 +237,9 @@ void Pokerquelm_GameView::showWin(const Showdown::Result& result) {
         return figure->setScale(0.55f);
     }
     WinShow::rainOfCoins(marks(), 2);
-    WinShow::won(*put(marks(), Node::create(), {0, 120}, 3));  // clear of the own cards
+    const auto clearOfCards = put(marks(), Node::create(), {0, 120}, 3);
+    clearOfCards->run(sequence(delay(5), removeSelf()));
+    WinShow::won(*clearOfCards);
 }
 
 void Pokerquelm_GameView::chipsOut(const Showdown& showdown) {

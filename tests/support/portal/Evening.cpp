@@ -44,6 +44,7 @@ public:
             restless_ = !counted;
             heWanders_ = !counted && hand <= hands / 2;
             doubleClicks_ = row_.doubleClicks && hand % 2 == 0;
+            isQuick_ = hand % 20 == 11;
             if (hand == hands) seatRegulars();
             playHand();
             // A server that starts by itself doesn't wait for the client; every other time this one does.
@@ -138,7 +139,14 @@ private:
         const auto act = [this](PortalClient& client) {
             if (stir() || (doubleClicks_ && finishesDoubleClick())) return true;
             if (!table_.handRuns) return getsReady(client);
+            // What he has decided on he presses 0.2 to 0.4 s after the last; then he sees what comes of it.
+            TestStage& stage = client.stage;
+            stage.pace = isQuick_ ? 0.2 + 0.01 * (moves_ % 21) : 0;
+            stage.unheard = 0;
             const bool moved = row_.move(client);
+            if (isQuick_) EXPECT_EQ(stage.unheard, 0);
+            stage.pace = 0;
+            if (isQuick_ && moved) stage.run(0.3);
             moves_ += moved;
             return moved;
         };
@@ -200,7 +208,7 @@ private:
                               .points = game_.points.empty() ? 0 : game_.points[0]});
     std::minstd_rand random_;
     bool restless_ = false, heWanders_ = false;
-    bool doubleClicks_ = false;
+    bool doubleClicks_ = false, isQuick_ = false;
     struct Touched {
         Vec2 point;
         Time at;

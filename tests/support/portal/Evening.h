@@ -5,7 +5,8 @@
 #include "support/portal/PortalClient.h"
 
 // Two hundred hands at a table of the practice portal. People of the house come, watch, go and lose their
-// connection at any moment; in the first half the player does too. After each hand the client has the seats,
+// connection at any moment; in the first half the player does too. Every other hand he double-clicks, and in
+// every twentieth he is quick, and each press is heard. After each hand the client has the seats,
 // the gold and the marks that the portal has, and after the last as many nodes as after the first.
 //     TEST(Evening, Sam) { playEvening({.game = GameId::Sam, .move = playsSam}); }
 // FENDRIX_HANDS=12 makes it shorter; FENDRIX_LOG=debug shows all that is said.

@@ -11,14 +11,16 @@ inline rules::Codes joined(const std::vector<rules::Codes>& rows) {
     return all;
 }
 
+inline constexpr Vec2 toEdge{-50, 0};  // from a card's middle, which the next one may cover
+
 inline Vec2 edgeOf(const CardSprite& card) {
-    return card.position() - Vec2{50, 0};
+    return card.position() + toEdge;
 }
 
 inline void raise(PortalClient& client, const rules::Codes& codes) {
     const HandRow& row = client.table<PhomGameView>().ownHand();
     for (const int code : codes)
-        if (const CardPtr card = row.find(code)) client.stage.touch(edgeOf(*card));
+        if (const CardPtr card = row.find(code)) client.stage.touch(card, toEdge);
 }
 
 // By touch: he eats whatever he may, lets the server lay down, and discards what helps him least.
@@ -28,7 +30,10 @@ inline bool playsKeeping(PortalClient& client, rules::Codes kept) {
     if (const auto popup = table.popup()) return client.tap(popup->ok), true;
     if (client.stage.find(
             [](const Node& node) { return dynamic_cast<const BobbingArrow*>(&node) && node.shown(); })) {
-        client.stage.touch(table.eatable() ? table.eatable()->position() : table.pile().position());
+        if (table.eatable())
+            client.stage.touch(table.eatable());
+        else
+            client.stage.touch(table.pile().position());
         return true;
     }
     const HandRow& row = table.ownHand();
