@@ -90,7 +90,11 @@ std::vector<std::string> unknownNames(const fs::path& code, const std::set<std::
 TEST(Names, ThatTheCodeUsesExist) {
     const fs::path source = places::source();
     std::set<std::string> files, keys;
-    for (const Item& item : readCatalogue(source / "assets/catalogue.tsv")) files.insert(item.path);
+    for (const Item& item : readCatalogue(source / "assets/catalogue.tsv")) {
+        files.insert(item.path);
+        // A font's letters are a picture beside it.
+        if (item.path.ends_with(".fnt")) files.insert(fs::path(item.path).replace_extension(".png"));
+    }
     for (const Text& text : readTexts(source / "assets/texts.tsv")) keys.insert(text.key);
     for (const char* folder : {"Classes", "host"}) {
         if (!fs::exists(source / folder)) continue;
