@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "gui/table/dialogs/NumberStrip.h"
 #include "gui/table/dialogs/TableDialog.h"
+#include "gui/unopened/NumberStrip.h"
 
 // The older dialog for a table's terms, with strips in place of sliders. It knows only the game's own stakes,
 // and one stake is gold enough for it. Nothing opens it.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/VeloConfig.h"
-#include "gui/velo/CompanyPrices.h"
+#include "gui/unopened/CompanyPrices.h"
 
 // What the scratch cards of one company are worth. Nothing is bought here.
 class NaptienVelo_CardList : public CompanyPrices<ListCardItemVelo> {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/VeloConfig.h"
-#include "gui/velo/CompanyPrices.h"
+#include "gui/unopened/CompanyPrices.h"
 
 // Gold for a paid text message, at the prices of the player's telephone company, as far as the host has
 // named it by now. The operator says whether his page or his service writes the message.

@@ -1,4 +1,4 @@
-#include "util/BaseView.h"
+#include "gui/unopened/BaseView.h"
 
 #include "engine/scene/Stage.h"
 

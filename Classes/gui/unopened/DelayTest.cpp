@@ -1,4 +1,4 @@
-#include "util/DelayTest.h"
+#include "gui/unopened/DelayTest.h"
 
 #include "engine/base/Log.h"
 #include "engine/scene/Stage.h"

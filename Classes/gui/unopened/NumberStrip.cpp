@@ -1,4 +1,4 @@
-#include "gui/table/dialogs/NumberStrip.h"
+#include "gui/unopened/NumberStrip.h"
 
 #include <algorithm>
 
