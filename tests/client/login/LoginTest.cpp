@@ -284,6 +284,7 @@ TEST_F(LoginTest, ASilentServerIsGivenMoreTimeAndThenAnotherOneOfTheGameIsAsked)
         stage.run(1.1);
     }
     auto connection = another.accept();
+    ASSERT_TRUE(stage.until([&] { return client.socket.connected(); }));
     stage.run(1.01);
     EXPECT_NE(connection.receive<LoginRequestPacket>().user.find(R"("gameid":8008)"), std::string::npos);
 }
