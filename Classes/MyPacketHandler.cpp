@@ -9,6 +9,7 @@
 #include "network/GameText.h"
 #include "util/DialogUtil.h"
 #include "util/Json.h"
+#include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
 #include "util/SystemPopup.h"
 
@@ -16,7 +17,6 @@ namespace {
 
 void handle(Client& client, const PingPacket& ping) {
     client.socket.sendPacket(ping);
-    client.screens.watch->packetCame();
 }
 
 void handle(Client& client, const LoginResponsePacket& login) {
@@ -50,6 +50,7 @@ void sitDown(Client& client, int tableId) {
         return;
     }
     ProgressUtil::close();
+    LoadingBarUtil::close();  // the profile, with which the start ends, may be late
     client.game.tableId = tableId;
     client.screens.showGame();
     tables.tables.clear();
@@ -59,7 +60,6 @@ void sitDown(Client& client, int tableId) {
 }
 
 void handle(Client& client, const JoinResponsePacket& join) {
-    client.screens.watch->packetCame();
     if (join.accepted()) return sitDown(client, join.tableId);
     TableData& tables = client.tables;
     if (!tables.playNow) {
@@ -85,7 +85,6 @@ void handle(Client&, const CreateTableResponsePacket& table) {
 
 void handle(Client& client, const LeaveResponsePacket& leave) {
     Stage::current().scene()->removeTagged(tags::inviteBox);
-    client.screens.watch->packetCame();
     if (!leave.accepted())
         logs::warning("error ", static_cast<int>(leave.status));
     else if (const auto table = client.screens.currentView; table && leave.tableId == client.game.tableId)
@@ -94,7 +93,6 @@ void handle(Client& client, const LeaveResponsePacket& leave) {
 
 void handle(Client& client, const TableSnapshotListPacket& list) {
     const GameViewManager& screens = client.screens;
-    client.screens.watch->packetCame();
     client.socket.unsubcribeRoom();
     // The lobby before this one has asked for it; this one goes on waiting for its own.
     if (screens.lobbyView && !client.tables.roomChosen) return;
@@ -113,7 +111,6 @@ void handle(Client& client, const TableSnapshotListPacket& list) {
 }
 
 void handle(Client& client, const ServiceTransportPacket& packet) {
-    client.screens.watch->packetCame();
     const std::string& text = packet.serviceData.data;
     if (text.empty()) return;
     const json::Document message = json::parse(text);
@@ -125,7 +122,6 @@ void handle(Client& client, const ServiceTransportPacket& packet) {
 }
 
 void handle(Client& client, const GameTransportPacket& packet) {
-    client.screens.watch->packetCame();
     const std::string& text = packet.gameData.data;
     client.game.receivedLog.add(text);
     logs::debug("GameTransportPacket: ", text);
@@ -144,5 +140,6 @@ void handle(Client&, const auto&) {}
 void MyPacketHandler::handlePacket(const Packet& packet) {
     logs::debug("received packet classId ==========  ", wire::classId(packet));
     Client::current().bridge.purchases.receipts.heard();
+    Client::current().screens.watch->packetCame();
     std::visit([](const auto& one) { handle(Client::current(), one); }, packet);
 }
