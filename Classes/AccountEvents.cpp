@@ -30,10 +30,9 @@ constexpr double profilePatience = 10;
 void recognise(Client& client, int userId) {
     if (userId == 0 || userId == client.game.user.id) return;
     const Account& account = client.session.account;
-    const bool hasTyped = !account.social && !account.hostUserId;
     client.spending.loggedIn();  // the last one's requests
     client.outcomes.accountChanged(userId);
-    client.game.accountChanged({.id = userId, .name = hasTyped ? account.userName : ""});
+    client.game.accountChanged({.id = userId, .name = account.isTyped() ? account.userName : ""});
     client.mail.clear();
 }
 
@@ -278,7 +277,7 @@ HandlerParseJson::Handler dialog(const char* textKey) {
 void letIn(int userId) {
     Client& client = Client::current();
     recognise(client, userId);
-    client.servers.changed();
+    client.servers.letIn();
     client.bridge.purchases.receipts.loggedIn();
     client.spending.loggedIn();
     if (client.screens.loginView) {

@@ -45,26 +45,22 @@ ServerAnswer ServerChoice::takeServerList(const Reply& reply) {
 
 std::string ServerChoice::chooseServer(const ServerAnswer& answer) {
     const int game = GameManager::getInstance().currentGameId;
-    std::string address = defaultServer();
+    // A service that is down doesn't know what has changed: then the server that worked last is safer.
+    const bool isPlaced = answer.arrived && !answer.ofTheGame.empty();
+    const std::string address = isPlaced ? answer.ofTheGame : defaultServer();
     if (serverList.empty()) serverList.push_back({game, address});
-    if (!answer.ofTheGame.empty()) {
-        serverAddress = answer.ofTheGame;
-        // A service that is down doesn't know what has changed: then the server that worked last is safer.
-        if (answer.arrived) address = answer.ofTheGame;
-    }
-    if (serverAddress.empty()) serverAddress = address;
     if (answer.arrived) setDefaultServer(hostOf(address));
 
     const ServerIP server = firstToAsk({game, address});
     isOfAnotherGame = server.gameId != game;
-    if (server.address != address) serverAddress = server.address;
-    return hostOf(server.address);
+    serverAddress = server.address;
+    return hostOf(serverAddress);
 }
 
 // --- Servers that have failed.
 
-bool ServerChoice::failed(const std::string& host) {
-    failures_[host] = Stage::current().clock().now();
+bool ServerChoice::failed() {
+    failures_[hostOf(currentServer())] = Stage::current().clock().now();
     return std::ranges::any_of(serverList, [this](const ServerIP& one) { return lastFailure(one) == 0; });
 }
 
@@ -80,6 +76,11 @@ ServerIP ServerChoice::firstToAsk(const ServerIP& wanted) const {
     std::ranges::stable_partition(servers, [&](const ServerIP& one) { return one.gameId == wanted.gameId; });
     servers.insert(servers.begin(), wanted);
     return *std::ranges::min_element(servers, {}, [this](const ServerIP& one) { return lastFailure(one); });
+}
+
+void ServerChoice::letIn() {
+    failures_.erase(hostOf(currentServer()));
+    before_.reset();
 }
 
 // --- To another game's server and back.

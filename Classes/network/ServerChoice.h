@@ -23,7 +23,7 @@ public:
     static ServerChoice& getInstance();
 
     std::vector<ServerIP> serverList;
-    std::string serverAddress;     // the current game's; empty while it is not known
+    std::string serverAddress;     // where he is, or where his login goes; empty before the first one
     bool isOfAnotherGame = false;  // none of the current game's has answered
 
     std::string currentServer() const;  // that, or the default one
@@ -36,12 +36,12 @@ public:
     // The host for the login that waits for it: the current game's server's. But whoever has failed lately is
     // asked last, and of those the one whose failure is longest ago.
     std::string chooseServer(const ServerAnswer& answer);
-    bool failed(const std::string& host);  // true: another may still answer
+    bool failed();  // the current one has; true: another may still answer
+    void letIn();   // the current one has let him in
 
     // To the server of another game. Unless he is let in there, game and server are again what they were.
     void changeTo(const ServerIP& server);
     bool isChanging() const { return before_.has_value(); }
-    void changed() { before_.reset(); }
     void changeBack();
 
 private:

@@ -12,6 +12,9 @@ struct Account {
     bool social = false;
     std::optional<std::string> hostUserId = {};  // the host has signed him in; the password is its session
     bool nameLast = false;                       // in the message, as the Velo login screen has it
+
+    bool isTyped() const { return !social && !hostUserId; }
+    bool operator==(const Account&) const = default;
 };
 
 // Who plays, kept in memory to log in again.

@@ -11,12 +11,13 @@
 #include "gui/lobby/ServerSwitch.h"
 #include "gui/login/LoginView.h"
 #include "support/TestClient.h"
+#include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
 
 namespace {
 
-// What the server says to a login, and how many seconds later.
-using Answer = std::vector<std::pair<double, Packet>>;
+// What the server says to a login, and how many seconds later. Nothing: it hangs up.
+using Answer = std::vector<std::pair<double, std::optional<Packet>>>;
 
 const Packet in = LoginResponsePacket{.playerId = 7};
 Packet says(const std::string& message) {
@@ -93,6 +94,12 @@ struct GettingIn : testing::Test {
         client.stage.touch(label);
     }
     void pressLogin() { client.stage.touch({1083, 234}); }
+    void write(Vec2 field, const std::string& text) {
+        client.stage.touch(field);
+        client.stage.type(text);
+        client.stage.touch({300, 600});  // elsewhere
+        pass(1);
+    }
 
 private:
     struct Guest {
@@ -111,17 +118,25 @@ private:
             soon([&] { return listen(), heard_ > heard; });
         while (!due_.empty() && due_.begin()->first <= now()) {
             const auto [guest, packet] = due_.extract(due_.begin()).mapped();
-            if (guest == guests_.size() - 1) say(packet);  // else he has gone
+            if (guest != guests_.size() - 1) continue;  // he has gone
+            if (packet)
+                say(*packet);
+            else
+                hangUp();
         }
         if (now() < nextPing_) return;
         nextPing_ = now() + toTime(3);
         say(PingPacket{1});
     }
     void say(const Packet& packet) {
-        if (guests_.empty() || !client.socket.connected()) return;
+        if (guests_.empty() || !client.socket.isHeard()) return;
         const std::size_t waiting = client.socket.waiting();
         guests_.back().line.send(packet);
         soon([&] { return client.socket.waiting() > waiting; });
+    }
+    void hangUp() {
+        guests_.back().line.hangUp();
+        soon([this] { return !client.socket.isHeard(); });
     }
     void listen() {
         for (GameServer* server : {&home, &other})
@@ -149,7 +164,7 @@ private:
     }
 
     std::deque<Guest> guests_;
-    std::multimap<Time, std::pair<std::size_t, Packet>> due_;
+    std::multimap<Time, std::pair<std::size_t, std::optional<Packet>>> due_;
     bool sent_ = false;
     std::size_t heard_ = 0;  // logins
     Time nextPing_ = 0;
@@ -208,6 +223,15 @@ TEST_F(GettingIn, CardsArePaidToANameThatIsKnown) {
     EXPECT_EQ(client.game.user.name, "ann");
 }
 
+TEST_F(GettingIn, NothingCoversTheCardsOfWhoIsDealtAHandAtOnce) {
+    home.answers = {{{0, in}, {0, JoinResponsePacket{.tableId = 11}}, {8, profile}}};
+    client.screens.showLogin();
+    write({985, 457}, "ann");
+    pressLogin();
+    ASSERT_TRUE(pass(10, [this] { return client.screens.currentView != nullptr; }));
+    EXPECT_FALSE(LoadingBarUtil::isShown());
+}
+
 // --- Other servers.
 
 TEST_F(GettingIn, WhereTheServersHaveMovedTo) {
@@ -237,10 +261,37 @@ TEST_F(OtherServers, AreAskedWhenHisOwnIsGone) {
     EXPECT_EQ(client.game.currentGameId, 8008);
 }
 
+TEST_F(OtherServers, AreAskedWhenHisOwnHangsUp) {
+    home.answers = {{{0, std::nullopt}}};
+    pressLogin();
+    EXPECT_TRUE(getsIn(10));
+}
+
 TEST_F(OtherServers, AreThereForTheImpatientToo) {
     home.door.reset();
     pressLogin();
     while (!getsIn(3) && now() < toTime(60)) {
+        press("label_cancel");
+        pass(0.5);
+        pressLogin();
+    }
+    EXPECT_TRUE(isIn());
+}
+
+TEST_F(OtherServers, AreAskedNextTimeWhenHisOwnIsSilent) {
+    home.answers = {{}};
+    pressLogin();
+    EXPECT_FALSE(getsIn(5));
+    press("label_cancel");
+    pass(0.5);
+    pressLogin();
+    EXPECT_TRUE(getsIn(10));
+}
+
+TEST_F(OtherServers, AreSlowAtRushHourToo) {
+    home.answers = other.answers = {{{10, in}, {10, profile}}};
+    pressLogin();
+    while (!getsIn(15) && now() < toTime(60)) {
         press("label_cancel");
         pass(0.5);
         pressLogin();
@@ -260,6 +311,19 @@ TEST_F(OtherServers, HaveToWaitWhileHisCardsLieAtHis) {
     EXPECT_FALSE(getsIn(25));
     home.door.emplace(address);
     EXPECT_TRUE(getsIn(5));
+
+    // He is still there for his server, and logs in once more.
+    client.screens.showLobby();
+    client.screens.showGame();
+    client.game.addPlayer({.name = "ann"});
+    home.answers = {{{0, refuses("You are already logged in")}, {0, std::nullopt}}, welcome};
+    home.logins = 0;
+    client.screens.reconnectGame();
+    EXPECT_FALSE(getsIn(5));
+    client.press(0);
+    pass(1);
+    pressLogin();
+    EXPECT_TRUE(getsIn(10));
     EXPECT_EQ(other.logins, 0U);
 }
 
@@ -272,6 +336,18 @@ TEST_F(OtherServers, AreAskedAfterARefusal) {
     pass(1);
     pressLogin();
     EXPECT_TRUE(getsIn(10));
+}
+
+TEST_F(OtherServers, HaveNoUseForSomebodyWhoMistypes) {
+    home.answers = {{{0, refuses("Wrong password")}, {0, std::nullopt}}, welcome};
+    pressLogin();
+    EXPECT_FALSE(getsIn(5));
+    client.press(0);
+    pass(1);
+    write({985, 387}, "w");
+    pressLogin();
+    EXPECT_TRUE(getsIn(10));
+    EXPECT_EQ(other.logins, 0U);
 }
 
 // He is in the hall, and taps a game that another server has.
@@ -315,6 +391,24 @@ TEST_F(GettingIn, TheLoginScreenCanAlwaysBeHadBack) {
     pressLogin();  // the form is filled
     home.answers = {welcome};
     EXPECT_TRUE(getsIn(10));
+}
+
+TEST_F(GettingIn, WhoIsNewReadsWhyNot) {
+    home.answers = {{{2.2, refuses("This name is taken")}, {2.2, std::nullopt}}};
+    client.screens.showLogin();
+    const Vec2 registers{888, 234};
+    client.stage.touch(registers);
+    write({985, 457}, "annette");
+    write({985, 387}, "pw");
+    write({985, 317}, "pw");
+    client.stage.touch(registers);
+    EXPECT_TRUE(pass(20, [this] { return client.dialog() == "This name is taken"; }));
+}
+
+TEST_F(GettingIn, ALineThatBreaksAtTheDoorIsToldOf) {
+    home.answers = {{{0, in}, {0.2, std::nullopt}}};
+    client.screens.reconnectGame();
+    EXPECT_TRUE(pass(50, [this] { return client.dialog() == CFS("connection_error"); }));
 }
 
 TEST_F(GettingIn, WhoPlaysElsewhereIsLeftInPeace) {

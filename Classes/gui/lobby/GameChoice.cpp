@@ -34,7 +34,7 @@ bool openLobby(int game, const std::function<void()>& changeServer) {
     for (const ServerIP& server : servers.serverList) {
         if (server.gameId != game) continue;
         isListed = true;
-        if (server.address != servers.serverAddress) {
+        if (hostOf(server.address) != hostOf(servers.serverAddress)) {
             servers.changeTo(server);
             ProgressUtil::show(Wait::Login);
             changeServer();

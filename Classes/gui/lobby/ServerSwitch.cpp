@@ -15,7 +15,7 @@ void switchServer(Node& screen, const std::function<void()>& done) {
     ConnectSequence::getInstance().start(screen, host, {0, 0.5, 0.5}, [done] {
         SocketZq& socket = SocketZq::getInstance();
         GameViewManager& screens = GameViewManager::getInstance();
-        if (!socket.connected()) return screens.switchFailed(CFS("err_connect_server"));
+        if (!socket.isHeard()) return screens.switchFailed(CFS("err_connect_server"));
         socket.sendLogin(Session::getInstance().account);
         screens.showLobby();
         if (done) done();

@@ -47,6 +47,7 @@ void BaseLoginView::init() {
     auto& seated = GameManager::getInstance().players;
     if (!seated.empty()) cardsWait_ = Stage::current().clock().now() + toTime(handLasts);
     seated.clear();
+    patience_ = shortest;
     put(*this, NodeBackground::create(), Stage::current().size().middle());
 }
 
@@ -68,6 +69,14 @@ void BaseLoginView::saveName(const Account& account) {
 // --- Who logs in.
 
 void BaseLoginView::logIn(const Account& account) {
+    // Nobody mistypes the same twice, and who hasn't typed can't mistype: then it is the server's failure.
+    const auto refused = std::exchange(refused_, std::nullopt);
+    const bool isMeant =
+        refused && (*refused == std::pair(account, isRegistering()) || !refused->first.isTyped());
+    if (isMeant) {
+        ServerChoice::getInstance().failed();
+        SocketZq::getInstance().leaveServer();
+    }
     Session::getInstance().remember(account);
     saveName(account);
     Settings& settings = Stage::current().settings();
@@ -86,7 +95,7 @@ void BaseLoginView::reConnect() {
     Stage::current().settings().set("last_login_success", false);
     Session::getInstance().newPassword.clear();  // its answer went with the last connection
     showBusy();
-    connectTo(hostOf(ServerChoice::getInstance().currentServer()));
+    connect();
 }
 
 // --- The way there.
@@ -98,6 +107,7 @@ void BaseLoginView::begin() {
 }
 
 void BaseLoginView::askForServers() {
+    if (Stage::current().clock().now() < cardsWait_) return connect();
     LoadingBarUtil::setPercentageProgress(60);
     Placeholders values = placeholders();
     values.insert(values.end(), {{"%did%", GameManager::getInstance().deviceId},
@@ -110,55 +120,55 @@ void BaseLoginView::askForServers() {
         const auto screen = self.lock();
         if (!screen || !screen->onStage() || !busy_) return;
         if (!answer.fresh && !wayOut_->visible()) showWarning();
-        connectTo(ServerChoice::getInstance().chooseServer(answer));
+        ServerChoice::getInstance().chooseServer(answer);
+        connect();
         if (answer.arrived) serverListCame();
     });
 }
 
-void BaseLoginView::connectTo(const std::string& host) {
-    host_ = host;
+void BaseLoginView::connect() {
+    const std::string host = hostOf(ServerChoice::getInstance().currentServer());
     ConnectSequence::getInstance().start(*this, host, {0.5, 0.5, 1}, [this] { loginGame(); });
 }
 
 void BaseLoginView::loginGame() {
     SocketZq& socket = SocketZq::getInstance();
-    if (!socket.connected()) return tryAgain();
+    if (!socket.isHeard()) return tryAgain();
     Account account = Session::getInstance().account;
     account.nameLast = account.hostUserId.has_value();
     if (isRelogin_)
         socket.sendPacket(LoginRequestPacket{savedAccount().userName, savedAccount().password});
     else
         socket.sendLogin(account, isRegistering() && !mayBeRegistered_);
-    ConnectSequence::getInstance().goOn(*this, patience_, [this] { tryAgain(); });
+    ConnectSequence::getInstance().goOn(*this, patience_, [this] {
+        mayBeRegistered_ = isRegistering();
+        tryAgain();
+    });
 }
 
 void BaseLoginView::tryAgain() {
     LoadingBarUtil::close();
     wayOut_->setVisible(true);
-    const bool isThere = SocketZq::getInstance().connected();
-    if (isThere) {
-        mayBeRegistered_ = isRegistering();
+    const bool isLast = !ServerChoice::getInstance().failed();
+    if (SocketZq::getInstance().isHeard()) {
         patience_ = std::min(2 * patience_, longest);
+        if (patience_ < longest) return connect();
     }
-    if (isThere ? patience_ < longest : Stage::current().clock().now() < cardsWait_) return connectTo(host_);
-    const bool isLast = !ServerChoice::getInstance().failed(host_);
     ConnectSequence::getInstance().goOn(*this, isLast ? rest : 0, [this] { askForServers(); });
 }
 
 void BaseLoginView::loginRefused() {
     // There is no such account, or it is somebody else's: that is for the registration's answer to say.
     if (isRegistering() && std::exchange(mayBeRegistered_, false))
-        return ConnectSequence::getInstance().goOn(*this, shortest, [this] { loginGame(); });
+        return ConnectSequence::getInstance().goOn(*this, shortest, [this] { begin(); });
     endBusy();
-    // It may be this server that refuses everybody.
-    if (ServerChoice::getInstance().failed(host_)) SocketZq::getInstance().leaveServer();
+    refused_ = {Session::getInstance().account, isRegistering()};
 }
 
 // --- The screen while he waits.
 
 void BaseLoginView::showBusy() {
     if (busy_) return;
-    patience_ = shortest;
     busy_ = make<ProgressUtil>();
     busy_->onBack({.released = [this] { stop(); }});
     wayOut_ = ButtonUtil::createButtonWithImage("img/button/btn1.png", [this] { stop(); });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -11,9 +12,8 @@
 
 // The way from a login screen to the game server, whoever says who the player is.
 //
-// Patience is for a server that is there: it is given more time with each attempt. In the place of one that
-// isn't, another is asked at once; after a refusal, with the next login. The player may stop that, and has
-// the login screen back.
+// Patience is for a server that keeps the line: it is given more time with each attempt. In the place of one
+// that doesn't, another is asked at once. The player may stop that, and has the login screen back.
 class BaseLoginView : public LoginScreen {
 public:
     void reConnect() override;
@@ -40,15 +40,15 @@ protected:
 private:
     void begin();
     void askForServers();
-    void connectTo(const std::string& host);
+    void connect();
     void loginGame();
     void tryAgain();
     void endBusy();
 
     bool isRelogin_ = false;
-    bool mayBeRegistered_ = false;  // nobody has said what became of the new account
-    std::string host_;
-    double patience_ = 0;  // seconds for its answer
-    Time cardsWait_ = 0;   // he comes from a table: until then no other server will do
+    bool mayBeRegistered_ = false;                     // nobody has said what became of the new account
+    std::optional<std::pair<Account, bool>> refused_;  // true: it was to be a new one
+    double patience_ = 0;                              // seconds for an answer; a new press goes on with it
+    Time cardsWait_ = 0;                               // at his table: until then no other server will do
     std::shared_ptr<Node> busy_, wayOut_;
 };

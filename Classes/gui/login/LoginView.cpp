@@ -131,7 +131,7 @@ void LoginView::reConnect() {
 
 void LoginView::reconnect() {
     ServerChoice& servers = ServerChoice::getInstance();
-    servers.failed(hostOf(servers.currentServer()));
+    servers.failed();
     SocketZq::getInstance().connect(servers.chooseServer({}));
     SocketZq::getInstance().sendLogin(Session::getInstance().account);
 }

@@ -74,8 +74,6 @@ void LoginView_Velo::checkAutoConnect() {
 
 void LoginView_Velo::loginRefused() {
     BaseLoginView::loginRefused();
-    // The next login goes the whole way.
-    SocketZq::getInstance().leaveServer();
     waiting_.stop();
     waiting_ = every(0, [this] {
         if (!DialogUtil::isShown()) askHost();  // he has read why

@@ -46,20 +46,20 @@ TEST(ServerChoice, WhoeverHasFailedIsAskedLast) {
         EXPECT_EQ(next(), host);
         EXPECT_EQ(servers.isOfAnotherGame, host == std::string("c"));
         client.stage.run(1);
-        EXPECT_EQ(servers.failed(host), hopes);
+        EXPECT_EQ(servers.failed(), hopes);
     }
     client.stage.run(300);
     EXPECT_EQ(next(), "a") << "that was long ago";
 
     // Unless nobody answered at all, the service for the list neither.
     for (const bool isOnline : {false, true}) {
-        servers.failed("a");
+        servers.failed();
         servers.takeServerList({.ok = isOnline});
         EXPECT_EQ(next(), isOnline ? "a" : "b");
     }
 
     servers.serverList = {{8005, "a;"}, {8008, "a;x;"}};
-    EXPECT_FALSE(servers.failed("a"));
+    EXPECT_FALSE(servers.failed());
     EXPECT_EQ(next(), "a");
 }
 

@@ -18,6 +18,7 @@ constexpr Vec2 registerButton{888, 234}, loginButton{1083, 234}, socialButton{98
 
 struct LoginTest : TestParts, testing::Test {
     ScriptedServer server;
+    std::vector<ScriptedServer::Client> lines;
     Client client{host,
                   analyst,
                   {.login = LoginView::create, .hall = maker<TestHall>()},
@@ -61,12 +62,12 @@ struct LoginTest : TestParts, testing::Test {
             return sprite && sprite->picture() && sprite->picture()->name == "img/warning.png";
         }) != nullptr;
     }
-    // The connection that was asked for, and the login on it a second later.
+    // The connection that was asked for, and the login on it a second later. The server keeps the line.
     LoginRequestPacket login() {
-        auto connection = server.accept();
+        lines.push_back(server.accept());
         EXPECT_TRUE(stage.until([&] { return client.socket.connected(); }));
         stage.run(1.01);
-        return connection.receive<LoginRequestPacket>();
+        return lines.back().receive<LoginRequestPacket>();
     }
     bool connects() {
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
@@ -143,7 +144,7 @@ TEST_F(LoginTest, WithoutTheServiceTheServerThatWorkedLastIsTaken) {
     EXPECT_TRUE(warns());
     stage.run(1.01);
     EXPECT_EQ(login().password, "");
-    EXPECT_EQ(client.servers.serverAddress, "127.0.0.7;");
+    EXPECT_EQ(client.servers.serverAddress, server.address()) << "where he is";
     EXPECT_EQ(client.servers.serverList.size(), 1u);
 }
 
