@@ -55,7 +55,6 @@ void DiceTable::init(TableRules table, const DiceRules& dice) {
     panel_->again->onClick([this] { onReBetclick(); });
     panel_->cancel->onClick([] { SocketZq::getInstance().sendCancelBet(); });
     panel_->bank->onClick([this] { banker_.ask(); });
-    banker_.changed = [this] { updateMoneyBtn(); };
     updateMoneyBtn();
     updateControls();
 }
@@ -94,6 +93,7 @@ void DiceTable::sitDown(const json::Value& table) {
         startOver();
         takeList(table);
     }
+    setChips();
 
     clearRound();
     for (const json::Value& entry : json::array(table, "ArrP"))
@@ -159,7 +159,7 @@ void DiceTable::unBet(const std::string& name) {
 void DiceTable::moveGold(DiceSeat& seat, std::int64_t amount) {
     setGold(seat, seat.player->gold + amount);
     showGold(seat);
-    chipValues_[ChipPanel::allIn] = ownGold();
+    updateMoneyBtn();
 }
 
 void DiceTable::whenGoldMoves(std::function<void()> step) {
@@ -279,7 +279,13 @@ std::vector<std::int64_t> DiceTable::getValue(std::int64_t gold) {
     return {rules::chip(gold, 1), rules::chip(gold, 2), rules::chip(gold, 5), rules::chip(gold, 10), gold};
 }
 
+// He may be about to lay a chip: until the result, only the last one, all his gold, changes its worth.
 void DiceTable::updateMoneyBtn() {
+    if (!betsOpen() || finished_) return setChips();
+    chipValues_[ChipPanel::allIn] = ownGold();
+}
+
+void DiceTable::setChips() {
     chipValues_ = getValue(ownGold());
     panel_->showValues(chipValues_);
 }

@@ -100,6 +100,7 @@ private:
     void onReBetclick();
     rules::Bets ownBets() const;
 
+    void setChips();
     void clearRound();
     void showBets();
     void updateControls();

@@ -46,6 +46,21 @@ TEST_P(BothDiceGames, ABetIsOnlyAskedForAndTakesItsGoldWhenTheServerTellsIt) {
     EXPECT_EQ(client.popup(), CFS("not_gold_to_bet"));
 }
 
+TEST_P(BothDiceGames, AChipKeepsItsWorthUntilTheResult) {
+    client.starts();
+    client.hear({{"evt", "am"}, {"N", "me"}, {"M", 100'000'000}});
+    client.wait(9.1);
+    client.joins("C");
+    client.banks("C");
+    EXPECT_EQ(client.gold(), 100'150'000);
+    EXPECT_EQ(client.touches(6), Texts{betOf("2000", "6")});
+    client.tap(client.panel().chip(ChipPanel::allIn));
+    EXPECT_EQ(client.touches(6), Texts{betOf("100150000", "6")});
+    client.finishes({client.row("me", 1, 100'150'001)});
+    if (GetParam() == GameId::Hilo) client.wait(result);
+    EXPECT_TRUE(client.shows("2M"));
+}
+
 // The server would read a larger amount as another one.
 TEST_P(BothDiceGames, NoBetIsAboveTheLargest) {
     client.snapshot("stable", {{"me", {{"AG", 9'000'000'000}}}, "A"});

@@ -23,7 +23,6 @@ bool Banker::giveTo(const std::string& name) const {
     const PlayerPtr banker = game.getPlayer(name);
     game.thisPlayer->isBanker = false;
     for (const PlayerPtr& player : game.players) player->isBanker = player == banker;
-    if (changed) changed();
     return banker != nullptr;
 }
 

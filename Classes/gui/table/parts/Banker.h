@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "util/Json.h"
@@ -9,8 +8,7 @@
 // Player::isBanker is the truth; no second name is kept.
 class Banker {
 public:
-    std::function<void()> changed;  // marks and buttons follow
-    bool announcesAbsent = false;   // a name that nobody has clears the bank; true: a popup names him anyway
+    bool announcesAbsent = false;  // a name that nobody has clears the bank; true: a popup names him anyway
 
     // "startdealer" names him silently, "dealer" and "canceldealer" with a popup. False for any other event.
     bool receive(const std::string& event, const json::Value& message) const;
