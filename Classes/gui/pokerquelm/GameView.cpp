@@ -74,13 +74,10 @@ bool Pokerquelm_GameView::play(const std::string& event, const json::Value& mess
     if (!(isMove || event == "sbm" || event == "bc") || !followsHand())
         return ThreeCardTable::play(event, message);
 
-    const std::string opener = std::exchange(opener_, {});
     if (event == "bc") {
         dealThirdCard(json::integer(message, "C"));
         return true;
     }
-    // Some servers announce the round that the deal has opened.
-    if (event == "sbm" && opener == json::text(message, "Name")) return true;
     if (event == "sbm") spotlight_->newRound();
     if (event == "bd") SoundManager::playSFX("sounds/upbai.mp3");
     calmOwnCards();
@@ -92,7 +89,6 @@ bool Pokerquelm_GameView::play(const std::string& event, const json::Value& mess
 // --- Cards.
 
 void Pokerquelm_GameView::dealHand(const json::Value& message) {
-    opener_ = json::text(message, "Dealer");
     for (BetSeat* seat : bettors()) chipsIn(*seat, stake);
     counter_->show(pot());
     dealer_->deal(cardsApart * static_cast<double>(bettors().size() * cardsDealt()));
@@ -250,7 +246,6 @@ void Pokerquelm_GameView::chipsOut(const Showdown& showdown) {
 }
 
 void Pokerquelm_GameView::clearTurn() {
-    opener_.clear();
     calmOwnCards();
     spotlight_->goOut();
     counter_->show(0);

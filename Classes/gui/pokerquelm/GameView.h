@@ -59,5 +59,4 @@ private:
     std::shared_ptr<PotCounter> counter_;
     std::shared_ptr<PotChips> heap_;
     std::vector<Running> shaking_;  // the wait for it, and the own cards' shakes
-    std::string opener_;            // of the round that "lc" has opened, until anything happens in it
 };

@@ -131,8 +131,8 @@ TEST(Pokerquelm, SpotlightAndShakingBelongToTheTurn) {
     client.deal("me", "[1,14]");
     EXPECT_NEAR(client.view().spotlight().rotation(), 196.5, 0.1);
     client.tap(client.panel().call);
-    client.opens("me");  // what the deal has opened already
-    EXPECT_FALSE(client.asked());
+    client.opens("me");  // asks him once more
+    EXPECT_TRUE(client.asked());
     client.stage.run(5);
     client.bets("me", 100, "A");
     client.stage.run(0.1);
