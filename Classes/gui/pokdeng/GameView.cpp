@@ -133,7 +133,7 @@ void Pokdeng_GameView::updateReadyStatus() {
 void Pokdeng_GameView::updateControls() {
     const PokdengSeat* const me = own<PokdengSeat>();
     const bool sits = me && state() != Watching;
-    const bool bets = sits && announced() && !banker_.isOwn();
+    const bool bets = sits && announced();
     const bool plays = me && state() == Hand && handRuns() && !me->cards.empty();
     panel->offerBank(sits && !announced() && !handRuns(), banker_.isOwn());
     panel->offerBet(bets && !betSent_ && !me->hasBet, stake);
@@ -143,8 +143,8 @@ void Pokdeng_GameView::updateControls() {
         PokdengSeatView& view = seat->widget();
         const bool isBanker = seat->player->isBanker;
         view.setLamCai(isBanker);
-        view.marker->setVisible(bets && seat != me && !isBanker && !seat->hasSideBet);
-        const bool awaited = announced() && !isBanker && !seat->hasBet && (seat != me || sits);
+        view.marker->setVisible(bets && !banker_.isOwn() && seat != me && !isBanker && !seat->hasSideBet);
+        const bool awaited = announced() && !seat->hasBet && (seat != me || sits);
         if (awaited != view.parts().ring->visible()) view.startTurn(awaited ? timeToBet : 0);
     }
     if (!offers_->children().empty()) {
@@ -204,6 +204,8 @@ void Pokdeng_GameView::openBets(const json::Value& message) {
     panel->betArea->close();  // amount and rings begin anew
     showTurn(nullptr, 0);
     banker_.receive("startdealer", message);
+    // Whoever is named later has the bank from the next hand on.
+    for (PokdengSeat* seat : seats<PokdengSeat>()) seat->hasBet = seat->player->isBanker;
 }
 
 void Pokdeng_GameView::takeBet(const json::Value& message) {

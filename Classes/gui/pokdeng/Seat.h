@@ -33,7 +33,7 @@ struct PokdengSeat : DealtSeat {
     void dropBadges();
 
     std::int64_t bet = 0;
-    bool hasBet = false;      // it may be one of 0
+    bool hasBet = false;      // it may be one of 0; the banker needs none
     bool hasSideBet = false;  // he has taken one, and is offered no more
     bool folded = false;      // a watcher was told that he is not in the hand
     std::shared_ptr<Node> heap, rateBadge, pokBadge;

@@ -106,6 +106,15 @@ TEST(Pokdeng, ABetIsChosenBetweenOneAndFiveStakes) {
     client.betsOpen("me");
     EXPECT_FALSE(bet.shown());
     EXPECT_EQ(client.markers(), "");
+    for (const char* next : {"A", "me"}) {
+        client.hear({{"evt", "dealer"}, {"data", next}});
+        EXPECT_FALSE(bet.shown());
+        EXPECT_EQ(client.rings(), "ABC");
+    }
+    client.betsOpen("A");
+    client.hear({{"evt", "dealer"}, {"data", "me"}});
+    EXPECT_TRUE(bet.shown());
+    EXPECT_EQ(client.rings(), "meBC");
 }
 
 TEST(Pokdeng, ChipsStayBeforeTheirSeatUntilTheFinish) {
