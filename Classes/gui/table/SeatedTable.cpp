@@ -265,6 +265,7 @@ void SeatedTable::updateButtons() {
     const bool between = settled() || (rules_.waitsFromResult && !handRuns());
     const bool asks = between && sits && rules_.mostOpponents > 0 && !asked_;
     buttons_.ready->setVisible(asks && !isHost() && !game.thisPlayer->isReady);
+    buttons_.ready->setName(std::to_string(stake));  // a press on it agrees to this one
     buttons_.start->setVisible(asks && isHost() && mayStart());
 
     std::vector<int> taken;

@@ -136,6 +136,12 @@ TEST(SeatedTable, ANewStakeAsksEverybodyAgain) {
     client.hear("setting", json::Object{{"M", 5000}});
     EXPECT_TRUE(client.shows(CFS("xito_cuoc") + "5K"));
     EXPECT_TRUE(client.table().buttons().ready->shown());
+
+    client.stage.run(1);
+    client.stage.press({640, 360});
+    client.hear("setting", json::Object{{"M", 100'000}});
+    client.stage.release({640, 360});
+    EXPECT_EQ(client.sent(), Texts{}) << "he had 5K in mind";
 }
 
 TEST(SeatedTable, NobodyComesOrGoesUntilTheHandIsSettled) {
