@@ -220,6 +220,7 @@ TEST(ChangedTable, AlwaysTellsTheServer) {
         {GameId::DummyPlus, {}, 0, {}, R"("M":2,"AG":20,"Vip":0,"T":0,"MF":0)"},
     };
     BareTable table;
+    std::swap(table.game.thisPlayer->gold, table.game.user.gold);  // the account's may lag behind his seat's
     for (const auto& each : cases) {
         openChange(table, each.game, each.list);
         EXPECT_FALSE(table.shows(CFS("label_number_player")));

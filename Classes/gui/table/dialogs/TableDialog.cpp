@@ -90,7 +90,9 @@ void TableDialog::confirm(const TableOffer::Stake& stake, int seats, int stakesN
     choose(options);
     for (const auto& [key, option] : stored) settings.set(key, options.*option);
     GameManager& game = GameManager::getInstance();
-    if (game.user.gold < stakesNeeded * stake.amount) return refuse();
+    // Not every game tells the account what a hand has brought.
+    const std::int64_t gold = changeMode_ ? game.thisPlayer->gold : game.user.gold;
+    if (gold < stakesNeeded * stake.amount) return refuse();
     if (changeMode_) {
         json::Object setting{{"evt", "setting"},
                              {"M", stake.amount},
