@@ -279,19 +279,14 @@ void SheddingTable::playCards(const json::Value& message) {
     nextTurn(seat->held > 0 || shed_.playsOn ? json::text(message, "NN") : "");  // else the result follows
 }
 
-void SheddingTable::showPenalty(ShedSeat& winner, std::int64_t amount) {
-    ShedSeat* loser = seatOf<ShedSeat>(lastPlayer_);
+// The gold itself comes with the server's next word, which sets the labels right.
+void SheddingTable::showPenalty(const Seat& winner, std::int64_t amount) const {
+    const Seat* loser = seatOf(lastPlayer_);
     if (!loser) return;
     floatAmount(winner, "+" + std::to_string(amount), false, 2);
     floatAmount(*loser, "-" + std::to_string(amount), true, 2);
-    winner.penalties += amount;
-    loser->penalties -= amount;
-    showGold(winner);
-    showGold(*loser);
-}
-
-void SheddingTable::showGold(Seat& seat) {
-    seat.view->setMoney(seat.player->gold + static_cast<ShedSeat&>(seat).penalties);
+    winner.view->setMoney(winner.view->getMoney() + amount);
+    loser->view->setMoney(loser->view->getMoney() - amount);
 }
 
 void SheddingTable::pass(const std::string& name) {
@@ -415,7 +410,6 @@ void SheddingTable::endTurns() {
     showTurn(nullptr, 0);
     for (ShedSeat* seat : seats<ShedSeat>()) {
         seat->passed = false;
-        seat->penalties = 0;
         removePassMark(*seat);
     }
     ownHand_->live = false;
@@ -425,8 +419,5 @@ void SheddingTable::endTurns() {
 // The cards stay where they are until the next deal, but they are nobody's any more.
 void SheddingTable::handSettled() {
     endTurns();
-    for (ShedSeat* seat : seats<ShedSeat>()) {
-        seat->cards.clear();
-        showGold(*seat);
-    }
+    for (ShedSeat* seat : seats<ShedSeat>()) seat->cards.clear();
 }

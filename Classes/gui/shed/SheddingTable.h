@@ -14,8 +14,7 @@
 struct ShedSeat : Seat {
     std::vector<CardPtr> cards;  // the heap of another player
     int held = 0;
-    bool passed = false;         // since the last play
-    std::int64_t penalties = 0;  // won in this hand, or lost; the gold itself moves with the result
+    bool passed = false;  // since the last play
     std::shared_ptr<Node> passMark, count;
 };
 
@@ -76,7 +75,6 @@ protected:
     void watch(const json::Value& table) override;
     void watchUntold() override;
     std::unique_ptr<Seat> newSeat() override { return std::make_unique<ShedSeat>(); }
-    void showGold(Seat& seat) override;
     void handSettled() override;
 
     std::shared_ptr<OwnHand> ownHand_;
@@ -91,7 +89,7 @@ private:
     void dealOwn(ShedSeat& seat, const rules::Codes& codes);
     void finishDeal();
     void playCards(const json::Value& message);
-    void showPenalty(ShedSeat& winner, std::int64_t amount);
+    void showPenalty(const Seat& winner, std::int64_t amount) const;
     void pass(const std::string& name);
     void endRound();
     void showResults(const std::vector<ShedResult>& results, bool inMidDeal);

@@ -117,9 +117,9 @@ TEST(Sam, GoldForACutIsOnlyShown) {
     EXPECT_EQ(client.game.getPlayer("B")->gold, 100'000);
 
     client.plays("B", {4, 17, 30, 43}, "me", 1500);  // on top of the first
-    client.hear({{"evt", "am"}, {"N", "B"}, {"M", 500}});
     EXPECT_EQ(client.seatView("A").getMoney(), 150'000);
-    EXPECT_EQ(client.seatView("B").getMoney(), 50'500);
+    client.hear({{"evt", "am"}, {"N", "B"}, {"M", 150'000}});
+    EXPECT_EQ(client.seatView("B").getMoney(), 250'000) << "paid, it counts once";
     client.finish({{{"N", "A"}, {"M", 100}, {"AG", 150'100}}, {{"N", "B"}, {"M", -100}, {"AG", 50'400}}});
     EXPECT_EQ(client.seatView("A").getMoney(), 150'100);
 }
