@@ -43,7 +43,6 @@ void Receipts::add(const std::string& signedData, const std::string& signature) 
     const GameManager& game = GameManager::getInstance();
     int buyer = static_cast<int>(settings().number(touchedBy));
     if (buyer == 0 && game.screenState != GameManager::Login) buyer = game.user.id;
-    settings().set(touchedBy, 0);
     receipts_.push_back({buyer, signedData, signature});
     keep();
     sendNext();

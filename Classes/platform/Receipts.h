@@ -14,7 +14,7 @@ class Receipts {
 public:
     Receipts();
 
-    void productTouched();  // who plays now is the buyer of what comes next, even after a restart
+    void productTouched();  // who plays now buys what comes until the next touch, even after a restart
     void refused();         // by the store: nothing comes
     void add(const std::string& signedData, const std::string& signature);
 

@@ -77,12 +77,15 @@ TEST_F(ReceiptsTest, BelongToWhoHasTouchedTheProduct) {
     client.screens.logOut();
     receipts = {};
     logIn(502);
-    report("a");
+    for (const char* receipt : {"a", "b"}) report(receipt);
     EXPECT_EQ(sent(), Texts{});
-    report("b");
-    EXPECT_EQ(sent(), Texts{"b"}) << "that one was bought by nobody here";
+    receipts.productTouched();
+    report("c");
+    EXPECT_EQ(sent(), Texts{"c"});
     logIn(501);
     EXPECT_EQ(sent(), Texts{"a"});
+    answer();
+    EXPECT_EQ(sent(), Texts{"b"});
 }
 
 TEST_F(ReceiptsTest, OfNoTouchBelongToWhoIsInOrToTheNextOne) {
