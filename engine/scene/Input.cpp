@@ -92,7 +92,9 @@ bool Input::touchBegan(Vec2 point) {
         if (listener->swallows && !swallower) swallower = node;
         if (!down_) return true;  // cancelled meanwhile
     }
-    return std::ranges::any_of(claims_, &Claim::clicks);
+    const bool heard = std::ranges::any_of(claims_, &Claim::clicks);
+    if (!heard && isMeant && !again) lastClick_.reset();  // it is no half of anything
+    return heard;
 }
 
 void Input::tell(const Claim& claim, std::function<void(const Touch&)> TouchListener::*what) {

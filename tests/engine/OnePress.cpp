@@ -92,6 +92,21 @@ TEST_F(OnePressTest, AMissIsNoHalfOfADoubleClick) {
     EXPECT_EQ(heard(), "ok ");
 }
 
+TEST_F(OnePressTest, NorIsWhatNobodyHasHeard) {
+    const auto play = button("play");
+    for (const bool wasShown : {false, true}) {
+        play->setVisible(wasShown);
+        play->setEnabled(false);
+        stage.run(1);
+        stage.touchInHaste(place);
+        stage.run(0.1);
+        play->setVisible(true);
+        play->setEnabled(true);
+        for (int i = 0; i < 3; ++i) stage.touchInHaste(place);
+        EXPECT_EQ(heard(), "play ") << wasShown;
+    }
+}
+
 TEST_F(OnePressTest, NeighboursAreFree) {
     for (const float x : {-20.f, 20.f})
         button(x < 0 ? "left" : "right", place + Vec2{x, 0})->setStretched({38, 38});
