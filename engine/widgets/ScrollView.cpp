@@ -10,10 +10,11 @@
 
 namespace {
 constexpr float dragStart = 10;  // a finger never stands quite still
+constexpr float slip = 40;       // and slips further where nothing follows it
 constexpr float wheelStep = 80;  // units a notch
 constexpr float friction = 3;    // a throw slows down to a twentieth in a second
 constexpr float spring = 12;     // beyond an end it is back within a quarter
-constexpr float slowest = 20;    // units a second
+constexpr float slowest = 100;   // units a second; what creeps on would only cost him a tap
 constexpr float barWidth = 6, shortestBar = 30;
 
 // Long lists have few rows in sight; those further away than the view is large are not even looked at.
@@ -116,7 +117,7 @@ void ScrollView::fingerDown(const Touch& touch) {
 
 void ScrollView::fingerMoved(const Touch& touch) {
     const Vec2 now = fromScene(touch.point), way = now - fromScene(touch.start);
-    if (way.length() > tapReach_) forgetTap();
+    if (along(way).length() > tapReach_ || way.length() > std::max(slip, tapReach_)) forgetTap();
     if (!dragging_) {
         if (!draggable_ || along(way).length() <= dragStart) return;
         dragging_ = true;

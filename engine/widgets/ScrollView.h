@@ -34,7 +34,7 @@ public:
     void setDraggable(bool draggable) { draggable_ = draggable; }
     void setBounces(bool bounces) { bounces_ = bounces; }  // may be pulled beyond its ends; on at first
     void setBar(Color color);                              // a bar that tells the place; none at first
-    // How far a finger may stray and still tap. The content moves after the first few units all the same.
+    // How far a finger may stray along its way and still tap. The content follows after a few units anyway.
     void setTapReach(float units) { tapReach_ = units; }
     void forgetTap();  // for the click of a button in a row: the button was meant, not the row
 

@@ -262,11 +262,18 @@ TEST_F(TablesTest, ATapMayStrayAsFarAsItIsAllowedTo) {
     stage.touch({150, 250});
     EXPECT_EQ(log, "+-touch5");
 
-    log.clear();
-    stage.drag({150, 250}, {100, 250});
-    EXPECT_EQ(log, "+-");
-    stage.run(2);
-    table->setOffset({0, 0});
+    const std::pair<Vec2, const char*> slips[]{{{159, 250}, "+-touch5"},
+                                               {{150, 289}, "+-touch5"},
+                                               {{150, 291}, "+-"},
+                                               {{161, 250}, "+-"},
+                                               {{100, 250}, "+-"}};
+    for (const auto& [to, told] : slips) {
+        log.clear();
+        stage.drag({150, 250}, to);
+        EXPECT_EQ(log, told) << to.x << ", " << to.y;
+        stage.run(2);
+        table->setOffset({0, 0});
+    }
 
     log.clear();
     table->setTapReach(90);
