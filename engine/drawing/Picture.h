@@ -51,7 +51,7 @@ public:
     static bool hasFrame(const std::string& name);
     static PicturePtr frame(const std::string& name);
 
-    // From the web: null when the bytes are no picture.
+    // From the web: a PNG or JPEG, whose size is looked at before it is read; all else gives null.
     static PicturePtr decode(const std::string& bytes, const std::string& name);
 
     // Textures computed from others, shared by all that need the same at a time.

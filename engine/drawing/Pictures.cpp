@@ -187,7 +187,7 @@ std::shared_ptr<const Texture> Pictures::shared(const std::string& key, const Ma
 }
 
 PicturePtr Pictures::decode(const std::string& bytes, const std::string& name) {
-    auto pixels = Pixels::decode(bytes);
+    auto pixels = Pixels::sizeOf(bytes) ? Pixels::decode(bytes) : std::nullopt;
     return pixels ? from(std::move(*pixels), name) : nullptr;
 }
 

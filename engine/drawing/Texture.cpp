@@ -34,15 +34,18 @@ std::optional<std::pair<int, int>> Pixels::sizeOf(std::string_view start) {
         for (; bytes > 0; --bytes, ++at) value = value << 8 | static_cast<std::uint8_t>(start[at]);
         return value;
     };
-    if (start.starts_with("\x89PNG\r\n\x1a\n") && start.size() >= 24)
+    if (start.starts_with(std::string_view("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16)) && start.size() >= 24)
         return std::pair(number(16, 4), number(20, 4));
     if (!start.starts_with("\xff\xd8")) return std::nullopt;
-    // A JPEG is a row of segments, each with a kind and a length; the size stands in the one that starts the
-    // frame.
-    for (std::size_t at = 2; at + 9 <= start.size(); at += 2 + static_cast<std::size_t>(number(at + 2, 2))) {
+    // A JPEG is a row of segments, each with a kind and a length, and maybe fill bytes before it; the size
+    // stands in the one that starts the frame.
+    for (std::size_t at = 2; at + 9 <= start.size();) {
         const int kind = number(at, 2);
         if (kind >= 0xffc0 && kind <= 0xffcf && kind != 0xffc4 && kind != 0xffc8 && kind != 0xffcc)
             return std::pair(number(at + 7, 2), number(at + 5, 2));
+        // Decoders look for the next segment elsewhere, and find another size.
+        if (kind < 0xffc0 || (kind >= 0xffd0 && kind <= 0xffd9)) break;
+        at += kind == 0xffff ? 1 : 2 + static_cast<std::size_t>(number(at + 2, 2));
     }
     return std::nullopt;
 }
@@ -53,7 +56,9 @@ std::optional<Pixels> Pixels::decode(const std::string& bytes) {
     if (width < 1 || height < 1 || width > largest || height > largest) return std::nullopt;
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     if (!stream) return std::nullopt;
-    const Surface raw(IMG_Load_RW(stream, 1));
+    // What only starts like a JPEG would else be read as something whose size nobody has looked at.
+    const Surface raw(bytes.starts_with("\xff\xd8") ? IMG_LoadJPG_RW(stream) : IMG_Load_RW(stream, 0));
+    SDL_RWclose(stream);
     if (!raw || raw->w < 1 || raw->h < 1 || raw->w > largest || raw->h > largest) return std::nullopt;
     Pixels pixels(raw->w, raw->h);
     const Surface rgba(over(pixels));

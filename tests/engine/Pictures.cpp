@@ -8,6 +8,8 @@
 
 namespace {
 
+using namespace std::literals;
+
 struct PicturesTest : testing::Test {
     Folder folder;
     Stage stage{{.assets = {folder.path}}};
@@ -54,7 +56,18 @@ TEST_F(PicturesTest, WhatClaimsMoreThanMemoryHoldsIsRefusedUnread) {
     EXPECT_EQ(Pixels::sizeOf(png), std::pair(65535, 258));
     EXPECT_EQ(Pixels::sizeOf(jpeg), std::pair(258, 65534));
     EXPECT_EQ(Pixels::sizeOf(jpeg.substr(0, 12)), std::nullopt);
+    EXPECT_EQ(Pixels::sizeOf("\xff\xd8\xff\xff" + jpeg.substr(8)), std::pair(258, 65534)) << "a fill byte";
+    // Decoders skip what is no segment, and find another size behind it.
+    for (const std::string& start : {"\0\0\0\6...."s, "\xff\xd0\0\6...."s})
+        EXPECT_EQ(Pixels::sizeOf("\xff\xd8" + start + jpeg.substr(8)), std::nullopt);
     EXPECT_EQ(Pictures::decode(png, "avatar"), nullptr);
+    std::string drawing = "\xff\xd8\xff\xe0\1\1<svg width='9' height='9'><rect width='9' height='9'/></svg>";
+    drawing.resize(4 + 0x101);
+    EXPECT_EQ(Pictures::decode(drawing + "\xff\xc0\x11\x11\x08\1\1\1\1", "avatar"), nullptr);
+
+    const std::string gif("GIF89a\1\0\1\0\x80\0\0......,\0\0\0\0\1\0\1\0\0\2\2\x44\1\0;", 35);
+    EXPECT_TRUE(Pixels::decode(gif)) << "pages may hold them";
+    EXPECT_EQ(Pictures::decode(gif, "avatar"), nullptr) << "it tells its size too late";
 }
 
 TEST_F(PicturesTest, ManyCanBeReadAheadInOtherThreads) {
