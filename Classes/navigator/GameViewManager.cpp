@@ -254,6 +254,7 @@ void GameViewManager::dropTable() {
     if (!currentView) return;
     drop(currentView);
     dropAbove();
+    ProgressUtil::close(Wait::Guests);  // nobody is invited to it any more
 }
 
 void GameViewManager::dropScreens() {

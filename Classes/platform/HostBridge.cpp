@@ -94,7 +94,12 @@ const std::map<int, std::function<void(Text)>>& answers() {
 }  // namespace
 
 void HostBridge::callOut(Function function, const std::vector<std::string>& parameters) {
-    InterfaceJNI::callOut(json::Object{{"functionName", int{function}}, {"params", parameters}}.text());
+    const std::string request = json::Object{{"functionName", int{function}}, {"params", parameters}}.text();
+    // A paid message's text buys gold, and an address may name the player's session.
+    const bool secret = function == SendSms || function == OpenAddress;
+    logs::debug("callOut Start ", secret ? std::to_string(function) + " (hidden)" : request);
+    InterfaceJNI::callOut(request);
+    logs::debug("callOut Done ");
 }
 
 void HostBridge::callIn(int code, const std::string& text) {

@@ -22,11 +22,7 @@ std::string call(const char* hostClass, const char* method, const std::vector<Ho
 }  // namespace
 
 void InterfaceJNI::callOut(const std::string& request) {
-    const bool isPaidMessage = request.starts_with(R"({"functionName":13,)");  // its text buys gold
-    const bool isAddress = request.starts_with(R"({"functionName":5,)");  // may name the player's session
-    logs::debug("callOut Start ", isPaidMessage ? "13 (hidden)" : isAddress ? "5 (hidden)" : request);
     call(game, "callOut", {request});
-    logs::debug("callOut Done ");
 }
 
 void InterfaceJNI::showInformDialog(const std::string& title, const std::string& text) {

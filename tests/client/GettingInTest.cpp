@@ -175,6 +175,9 @@ struct Mood {
     std::vector<Answer> answers;
     std::size_t logins;
 };
+void PrintTo(const Mood& mood, std::ostream* out) {
+    *out << mood.name;
+}
 struct Moods : GettingIn, testing::WithParamInterface<Mood> {};
 
 TEST_P(Moods, LeadToTheHall) {

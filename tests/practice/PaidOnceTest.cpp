@@ -12,6 +12,9 @@ struct Errand {
     std::int64_t gold;  // what it does to the player's
     std::function<void(PortalClient&)> ask;
 };
+void PrintTo(const Errand& errand, std::ostream* out) {
+    *out << errand.name;
+}
 
 const Errand errands[]{
     {"Transfer", "10", -100'000, [](PortalClient&) { Mail::sendGold("bob", 100'000); }},
@@ -34,7 +37,7 @@ const Errand errands[]{
 
 // What befalls the first answer. The last three: the connection breaks with it, and the way back isn't
 // straight.
-enum class Luck { Good, Late, Twice, Lost, Broken, RefusedThen, AnotherThen };
+enum Luck { Good, Late, Twice, Lost, Broken, RefusedThen, AnotherThen };
 
 class PaidOnce : public testing::TestWithParam<std::tuple<Errand, Luck>> {
 protected:

@@ -7,8 +7,6 @@
 #include "platform/HostBridge.h"
 #include "util/PageView.h"
 
-namespace {}
-
 void NaptienVelo_SmsList::init() {
     HostBridge::getInstance().callOut(HostBridge::PhoneCompany);
     const int company = HostBridge::getInstance().device.carrierType;

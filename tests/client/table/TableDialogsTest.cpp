@@ -94,6 +94,13 @@ TEST(Invitations, AreAskedForAndSentOnce) {
     EXPECT_EQ(table.sent().size(), 1u);
 }
 
+TEST(Invitations, AreAwaitedNoLongerThanHeSitsThere) {
+    BareTable table;
+    table.view->askWhomToInvite();
+    table.view->leave();
+    EXPECT_FALSE(ProgressUtil::awaits(Wait::Guests));
+}
+
 TEST(Invitations, ListWhoHasANameAndClose) {
     BareTable table;
     table.receive(R"({"evt":"ivp","data":null})");

@@ -144,7 +144,9 @@ private:
             stage.pace = isQuick_ ? 0.2 + 0.01 * (moves_ % 21) : 0;
             stage.unheard = 0;
             const bool moved = row_.move(client);
-            if (isQuick_) EXPECT_EQ(stage.unheard, 0);
+            if (isQuick_) {
+                EXPECT_EQ(stage.unheard, 0);
+            }
             stage.pace = 0;
             if (isQuick_ && moved) stage.run(0.3);
             moves_ += moved;
