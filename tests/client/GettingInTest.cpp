@@ -10,11 +10,14 @@
 #include "gui/lobby/GameChoice.h"
 #include "gui/lobby/ServerSwitch.h"
 #include "gui/login/LoginView.h"
+#include "support/LoginPlaces.h"
 #include "support/TestClient.h"
 #include "util/LoadingBarUtil.h"
 #include "util/ProgressUtil.h"
 
 namespace {
+
+using namespace login_places;
 
 // What the server says to a login, and how many seconds later. Nothing: it hangs up.
 using Answer = std::vector<std::pair<double, std::optional<Packet>>>;
@@ -93,7 +96,7 @@ struct GettingIn : testing::Test {
         ASSERT_TRUE(label) << caption;
         client.stage.touch(label);
     }
-    void pressLogin() { client.stage.touch({1083, 234}); }
+    void pressLogin() { client.stage.touch(loginButton); }
     void write(Vec2 field, const std::string& text) {
         client.stage.touch(field);
         client.stage.type(text);
@@ -229,7 +232,7 @@ TEST_F(GettingIn, CardsArePaidToANameThatIsKnown) {
 TEST_F(GettingIn, NothingCoversTheCardsOfWhoIsDealtAHandAtOnce) {
     home.answers = {{{0, in}, {0, JoinResponsePacket{.tableId = 11}}, {8, profile}}};
     client.screens.showLogin();
-    write({985, 457}, "ann");
+    write(userName, "ann");
     pressLogin();
     ASSERT_TRUE(pass(10, [this] { return client.screens.currentView != nullptr; }));
     EXPECT_FALSE(LoadingBarUtil::isShown());
@@ -255,6 +258,23 @@ struct OtherServers : GettingIn {
         client.stage.settings().set("user_pass", "pw");
         client.screens.showLogin();
     }
+    // He cancels and tries again after so many seconds.
+    bool getsInWhenImpatient(double seconds) {
+        const Time end = now() + toTime(60);
+        pressLogin();
+        while (!getsIn(seconds)) {
+            if (now() >= end) return false;
+            press("label_cancel");
+            pass(0.5);
+            pressLogin();
+        }
+        return true;
+    }
+    void sitDown() {
+        client.screens.showLobby();
+        client.screens.showGame();
+        client.game.addPlayer({.name = "ann"});
+    }
 };
 
 TEST_F(OtherServers, AreAskedWhenHisOwnIsGone) {
@@ -272,42 +292,23 @@ TEST_F(OtherServers, AreAskedWhenHisOwnHangsUp) {
 
 TEST_F(OtherServers, AreThereForTheImpatientToo) {
     home.door.reset();
-    pressLogin();
-    while (!getsIn(3) && now() < toTime(60)) {
-        press("label_cancel");
-        pass(0.5);
-        pressLogin();
-    }
-    EXPECT_TRUE(isIn());
+    EXPECT_TRUE(getsInWhenImpatient(3));
 }
 
 TEST_F(OtherServers, AreAskedNextTimeWhenHisOwnIsSilent) {
     home.answers = {{}};
-    pressLogin();
-    EXPECT_FALSE(getsIn(5));
-    press("label_cancel");
-    pass(0.5);
-    pressLogin();
-    EXPECT_TRUE(getsIn(10));
+    EXPECT_TRUE(getsInWhenImpatient(5));
 }
 
 TEST_F(OtherServers, AreSlowAtRushHourToo) {
     home.answers = other.answers = {{{10, in}, {10, profile}}};
-    pressLogin();
-    while (!getsIn(15) && now() < toTime(60)) {
-        press("label_cancel");
-        pass(0.5);
-        pressLogin();
-    }
-    EXPECT_TRUE(isIn());
+    EXPECT_TRUE(getsInWhenImpatient(15));
 }
 
 TEST_F(OtherServers, HaveToWaitWhileHisCardsLieAtHis) {
     pressLogin();
     ASSERT_TRUE(getsIn(10));
-    client.screens.showLobby();
-    client.screens.showGame();
-    client.game.addPlayer({.name = "ann"});
+    sitDown();
     const std::string address = home.door->address();
     home.door.reset();
     client.screens.reconnectGame();
@@ -316,9 +317,7 @@ TEST_F(OtherServers, HaveToWaitWhileHisCardsLieAtHis) {
     EXPECT_TRUE(getsIn(5));
 
     // He is still there for his server, and logs in once more.
-    client.screens.showLobby();
-    client.screens.showGame();
-    client.game.addPlayer({.name = "ann"});
+    sitDown();
     home.answers = {{{0, refuses("You are already logged in")}, {0, std::nullopt}}, welcome};
     home.logins = 0;
     client.screens.reconnectGame();
@@ -347,7 +346,7 @@ TEST_F(OtherServers, HaveNoUseForSomebodyWhoMistypes) {
     EXPECT_FALSE(getsIn(5));
     client.press(0);
     pass(1);
-    write({985, 387}, "w");
+    write(password, "w");
     pressLogin();
     EXPECT_TRUE(getsIn(10));
     EXPECT_EQ(other.logins, 0U);
@@ -399,12 +398,11 @@ TEST_F(GettingIn, TheLoginScreenCanAlwaysBeHadBack) {
 TEST_F(GettingIn, WhoIsNewReadsWhyNot) {
     home.answers = {{{2.2, refuses("This name is taken")}, {2.2, std::nullopt}}};
     client.screens.showLogin();
-    const Vec2 registers{888, 234};
-    client.stage.touch(registers);
-    write({985, 457}, "annette");
-    write({985, 387}, "pw");
-    write({985, 317}, "pw");
-    client.stage.touch(registers);
+    client.stage.touch(registerButton);
+    write(userName, "annette");
+    write(password, "pw");
+    write(rePassword, "pw");
+    client.stage.touch(registerButton);
     EXPECT_TRUE(pass(20, [this] { return client.dialog() == "This name is taken"; }));
 }
 

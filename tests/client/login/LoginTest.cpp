@@ -5,6 +5,7 @@
 
 #include "engine/base/Settings.h"
 #include "gui/login/LoginView.h"
+#include "support/LoginPlaces.h"
 #include "support/TestClient.h"
 #include "util/ProgressUtil.h"
 
@@ -12,9 +13,7 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-// Where the parts of the form are.
-constexpr Vec2 userName{985, 457}, password{985, 387}, rePassword{985, 317};
-constexpr Vec2 registerButton{888, 234}, loginButton{1083, 234}, socialButton{985, 136};
+using namespace login_places;
 
 struct LoginTest : TestParts, testing::Test {
     ScriptedServer server;

@@ -10,6 +10,7 @@
 #include "gui/SettingView.h"
 #include "gui/dice/DiceTable.h"
 #include "practice/Games.h"
+#include "support/LoginPlaces.h"
 #include "support/RouletteClient.h"
 #include "support/portal/Evening.h"
 #include "support/portal/moves/ArrangingMoves.h"
@@ -147,8 +148,8 @@ void Tourist::write(Vec2 field, const std::string& text) {
 
 void Tourist::fillInLogin() {
     await("the login", [this] { return screens.loginView != nullptr; });
-    write({985, 457}, name);
-    write({985, 387}, "secret");
+    write(login_places::userName, name);
+    write(login_places::password, "secret");
     touch("img/button/1_10.png");
 }
 
